@@ -5,7 +5,8 @@
 #include <sstream>
 
 static std::set<std::string> Symbole(const std::string& opcje) {
-    const std::unique_ptr<FILE, int (*)(FILE*)> nm(popen(("nm -j " + opcje + " '" BIBLIOTEKA "'").c_str(), "r"), pclose);
+    const std::unique_ptr<FILE, int (*)(FILE*)> nm(
+        popen(("nm -j " + opcje + " '" BIBLIOTEKA "'").c_str(), "r"), pclose);
     std::string tekst;
     for (int znak; (znak = fgetc(nm.get())) != EOF;)
         tekst += char(znak);
@@ -14,8 +15,8 @@ static std::set<std::string> Symbole(const std::string& opcje) {
 }
 
 TEST(Biblioteka, WystawiaTrzyNazwy) {
-    EXPECT_EQ(Symbole("--dynamic --defined-only"),
-        (std::set<std::string>{"OdbierzWiad", "IleMasekWiad", "DaneMasekWiad"}));
+    EXPECT_EQ(
+        Symbole("--dynamic --defined-only"), (std::set<std::string>{"OdbierzWiad", "IleMasekWiad", "DaneMasekWiad"}));
 }
 
 // The compiler makes such a function for each file with static objects that need code to come to life.

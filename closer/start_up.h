@@ -8,7 +8,7 @@
 
 struct TKrokStartu {
     QStringView Nazwa;  // tells in the log which step failed
-    void (*Start)();
+    void (*Start)() = nullptr;
     void (*Koniec)() = nullptr;
 };
 

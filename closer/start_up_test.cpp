@@ -1,5 +1,5 @@
-#include "closer/start_up.h"
 #include "base/model/text.h"
+#include "closer/start_up.h"
 #include <gtest/gtest.h>
 #include <thread>
 
@@ -58,9 +58,9 @@ TEST_F(Start, BladCofaZrobioneKrokiIPodajeNazwe) {
 }
 
 TEST_F(Start, WatkiCzekajaNaCalyStart) {
-    std::vector<std::jthread> watki;
-    for (int i = 0; i < 8; ++i)
-        watki.emplace_back([this] {
+    std::array<std::jthread, 8> watki;
+    for (std::jthread& watek : watki)
+        watek = std::jthread([this] {
             EXPECT_TRUE(Program.Uruchom());
             EXPECT_EQ(Slady, "+dziennik +zegar +siec ");
         });
