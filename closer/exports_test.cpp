@@ -1,12 +1,14 @@
 // Looks at the built library from outside, with the symbol reader that comes with the compiler.
+#include <filesystem>
 #include <gtest/gtest.h>
 #include <memory>
 #include <set>
 #include <sstream>
 
 static std::set<std::string> Symbole(const std::string& opcje) {
-    const std::unique_ptr<FILE, int (*)(FILE*)> nm(
-        popen(("nm -j " + opcje + " '" BIBLIOTEKA "'").c_str(), "r"), pclose);
+    const auto katalog = std::filesystem::read_symlink("/proc/self/exe").parent_path();
+    const std::string polecenie = "nm -j " + opcje + " '" + katalog.string() + "/QVPlugZorvanMS.so'";
+    const std::unique_ptr<FILE, int (*)(FILE*)> nm(popen(polecenie.c_str(), "r"), pclose);
     std::string tekst;
     for (int znak; (znak = fgetc(nm.get())) != EOF;)
         tekst += char(znak);
