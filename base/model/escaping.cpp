@@ -51,9 +51,7 @@ constexpr TZapisZnakow ZapisXML(TOpcjeZnakowXML opcje) {
 constexpr TZapisZnakow ZapisyXML[2][2] = {
     {ZapisXML({false, false}), ZapisXML({false, true})}, {ZapisXML({true, false}), ZapisXML({true, true})}};
 
-const TZapisZnakow& DajZapisXML(TOpcjeZnakowXML opcje) {
-    return ZapisyXML[opcje.Znormalizowany][opcje.BezSterujacych];
-}
+const TZapisZnakow& DajZapisXML(TOpcjeZnakowXML opcje) { return ZapisyXML[opcje.Znormalizowany][opcje.BezSterujacych]; }
 
 // Behind a backslash a letter stands for the character at its place. The slash is read so, but not written.
 constexpr std::string_view LiteryJSON = "btnfr\"\\/";

@@ -52,4 +52,4 @@ struct TAdresyPobierania {
     QString MiejscePobierania;  // a host with a path
 };
 bool CzyAdresStronyWWW(QStringView adres, const TAdresyPobierania& adresy);
-QString NaAdresPobierania(const QString& adres, const TAdresyPobierania& adresy);
+QString NaAdresPobierania(QString adres, const TAdresyPobierania& adresy);
