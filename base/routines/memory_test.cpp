@@ -6,7 +6,7 @@
 TEST(Pamiec, ReguluBloku) {
     const std::pair<qint64, qint64> bloki[] = {{0, 16}, {12, 16}, {13, 20}, {16, 20}, {17, 24}};
     for (const auto& [bajty, blok] : bloki)
-        EXPECT_EQ(RozmiarBlokuPamieci(bajty), blok) << bajty.constData();
+        EXPECT_EQ(RozmiarBlokuPamieci(bajty), blok) << bajty;
     EXPECT_EQ(PamiecTablicy(4, 0), 0);
     EXPECT_EQ(PamiecTablicy(4, 3), 24);
     EXPECT_EQ(PamiecTekstu(u""), 0);
