@@ -37,7 +37,7 @@ int DomyslnaDlugoscDanych(quint8 typDanych) {
 
 QString NazwaTypuCechy(quint8 typCechy) {
     struct TNazwa {
-        quint8 Typ;
+        quint8 Typ = 0;
         QStringView Nazwa;
     };
 #define NAZWA(TYP) \

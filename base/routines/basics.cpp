@@ -43,19 +43,17 @@ QString ZlaczWiersze(const QString& tekst, bool zostawBiale) {
 
     QString wynik;
     wynik.reserve(srodek.size());
-    for (auto znak = srodek.begin(); znak != srodek.end();) {
-        const auto slowo = std::find_if_not(znak, srodek.end(), JestBialy);
-        if (slowo == znak) {
-            wynik += *znak++;
-        } else if (zostawBiale && std::none_of(znak, slowo, JestKoncemWiersza)) {
-            wynik += QStringView(znak, slowo);
-            znak = slowo;
+    for (auto slowo = srodek.begin();;) {
+        const auto przerwa = std::find_if(slowo, srodek.end(), JestBialy);
+        wynik += QStringView(slowo, przerwa);
+        if (przerwa == srodek.end()) return wynik;
+        slowo = std::find_if_not(przerwa, srodek.end(), JestBialy);
+        if (zostawBiale && std::none_of(przerwa, slowo, JestKoncemWiersza)) {
+            wynik += QStringView(przerwa, slowo);
         } else {
             wynik += u' ';
-            znak = slowo;
         }
     }
-    return wynik;
 }
 
 QString UsunZnakiSterujace(QString tekst) {
@@ -141,14 +139,15 @@ double ZaokraglijLiczbe(int miejsca, double liczba) {
     const long double modul = std::abs(liczba);
     const auto przesunieta = double(miejsca <= 2 ? (modul + 1e-8L) * potega : modul * potega + 1e-8L);
     if (!(przesunieta < 0x1p52)) return liczba;  // has no such decimals, or is no number
-    return std::copysign(std::round(przesunieta) / double(potega), liczba);
+    const double wynik = std::round(przesunieta) / double(potega);
+    return liczba < 0 && wynik > 0 ? -wynik : wynik;  // there is no -0 among amounts
 }
 
 QString OpisRozmiaru(qint64 bajty, bool bezDokladnej) {
     const auto zapis = [](QStringView maska, double liczba) {
         return PrzytnijTekst(FormatFloat(maska, liczba, UstawieniaUzytkownika()));
     };
-    const QString dokladnie = zapis(u"### ### ### ##0", double(bajty));
+    QString dokladnie = zapis(u"### ### ### ##0", double(bajty));
     if (bajty < 1024) return dokladnie;
     double ile = double(bajty) / 1024;
     QStringView jednostka = u" kB";
