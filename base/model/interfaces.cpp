@@ -43,7 +43,8 @@ private:
 };
 
 static TUchwytyInterfejsow& Uchwyty() {
-    static TUchwytyInterfejsow& uchwyty = *new TUchwytyInterfejsow;  // never freed: objects may outlive every static one
+    static TUchwytyInterfejsow& uchwyty =
+        *new TUchwytyInterfejsow;  // never freed: objects may outlive every static one
     return uchwyty;
 }
 

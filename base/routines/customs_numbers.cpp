@@ -1,6 +1,6 @@
 #include "base/routines/customs_numbers.h"
-#include "base/model/date_text.h"
 #include "base/model/number_text.h"
+#include "base/routines/dates.h"
 #include "base/routines/identifiers.h"
 #include "base/routines/numbers.h"
 #include "base/routines/system_version.h"
@@ -161,14 +161,16 @@ bool CzyNumerZSL(QStringView numer) {
 
 bool CzyNumerZAUM(QStringView numer) {
     return numer.size() == 12
-        && PasujeDoWyrazenia(numer, u"[Z, A, U, M][0-9]{2}-[A,B,C,E,F,G,H,K,M,N,P,R,S,T,W,X,Y,Z]{2}[0-9]{2}"
-                                    u"[A,B,C,E,F,G,H,K,M,N,P,R,S,T,W,X,Y,Z]{2}-[0-9]{1}"_s);
+        && PasujeDoWyrazenia(numer,
+            u"[Z, A, U, M][0-9]{2}-[A,B,C,E,F,G,H,K,M,N,P,R,S,T,W,X,Y,Z]{2}[0-9]{2}"
+            u"[A,B,C,E,F,G,H,K,M,N,P,R,S,T,W,X,Y,Z]{2}-[0-9]{1}"_s);
 }
 
 bool CzyNumerAMU(QStringView numer) {
     return numer.size() == 12
-        && PasujeDoWyrazenia(numer, u"[A, M, U][0-9]{2}-[A,B,C,E,F,G,H,K,M,N,P,R,S,T,W,X,Y,Z]{2}[0-9]{2}"
-                                    u"[A,B,C,E,F,G,H,K,M,N,P,R,S,T,W,X,Y,Z]{2}-[0-9]{1}"_s);
+        && PasujeDoWyrazenia(numer,
+            u"[A, M, U][0-9]{2}-[A,B,C,E,F,G,H,K,M,N,P,R,S,T,W,X,Y,Z]{2}[0-9]{2}"
+            u"[A,B,C,E,F,G,H,K,M,N,P,R,S,T,W,X,Y,Z]{2}-[0-9]{1}"_s);
 }
 
 bool CzyNumerSENT(QStringView numer) {
@@ -201,9 +203,9 @@ QString SprawdzDlugoscIZnaki(QStringView tekst, int maksDlugosc) {
         return u"- zawiera niedozwolony znak "_s + (kod < 32 ? u"o kodzie "_s + QString::number(kod) : *niedozwolony);
     }
     if (const int nadmiar = int(tekst.size()) - maksDlugosc; nadmiar > 0) {
-        const QStringView komunikat = OdmianaWgLiczby(nadmiar, u"jest za długi o %d znak", u"jest za długi o %d znaki",
-            u"jest za długi o %d znaków");
-        return u"- " + Format(komunikat, {nadmiar});
+        const QStringView komunikat = OdmianaWgLiczby(
+            nadmiar, u"jest za długi o %d znak", u"jest za długi o %d znaki", u"jest za długi o %d znaków");
+        return u"- "_s + Format(komunikat, {nadmiar});
     }
     if (PolskiAnsiNaString(StringNaPolskiAnsi(tekst)) != tekst) return u" - zawiera niepolskie znaki"_s;
     return {};
@@ -227,12 +229,10 @@ static bool MaZnakZ(QStringView znaki, QStringView tekst) {
 }
 
 bool CzyPoprawnaNazwaPliku(QStringView nazwa) {
-    return !MaZnakZ(u"\\/:*?\"<>|", nazwa) && !TekstWTablicy(nazwa, NazwyUrzadzen, rlRozmLiterNiewazny);
+    return !MaZnakZ(u"\\/:*?\"<>|", nazwa) && !TekstWTablicy(nazwa, NazwyUrzadzen, zlBezWielkosciAZ);
 }
 
-bool CzyPoprawnaSciezkaPliku(QStringView sciezka) {
-    return !MaZnakZ(u"\"*<>?|", sciezka) && sciezka.count(u':') <= 1;
-}
+bool CzyPoprawnaSciezkaPliku(QStringView sciezka) { return !MaZnakZ(u"\"*<>?|", sciezka) && sciezka.count(u':') <= 1; }
 
 bool CzyPoprawnyAdresIP(QStringView adres) {
     return PasujeDoWyrazenia(adres,

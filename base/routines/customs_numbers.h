@@ -42,7 +42,8 @@ inline bool CzyNumerLokalizatoraMobilnegoSENT(QStringView numer) { return CzyNum
 bool CzyNumerSENT(QStringView numer);
 bool CzyNumerSENTZB(QStringView numer);
 
-// Numbers as the user writes them. No limit: 0 for the digits (all of them, also behind the point), -1 for the decimals.
+// Numbers as the user writes them. No limit: 0 for the digits (all of them, also behind the point), -1 for the
+// decimals.
 bool CzyPoprawnaLiczbaTekst(QStringView tekst, int maksCyfr, int maksMiejsc, bool moznaUjemna, bool bezLimitow = false);
 bool CzyPoprawnaLiczba(int maksCyfr, int maksMiejsc, bool moznaUjemna, double x);
 

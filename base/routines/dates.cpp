@@ -1,4 +1,5 @@
 #include "base/routines/dates.h"
+#include "base/model/date_text.h"
 #include "base/model/number_text.h"
 #include "base/routines/numbers.h"
 #include <QDateTime>
@@ -27,8 +28,7 @@ TDateTime DataPrzejscia(const TPrzejscieCzasu& przejscie, int rok) {
     const TDateTime dzien = przejscie.Rok == 0
         ? DzienWgReguly(rok, przejscie.Miesiac, przejscie.Dzien, przejscie.DzienTygodnia + 1)
         : EncodeDate(rok, przejscie.Miesiac, przejscie.Dzien);
-    const TDateTime pora =
-        EncodeTime(przejscie.Godzina, przejscie.Minuta, przejscie.Sekunda, przejscie.Milisekunda);
+    const TDateTime pora = EncodeTime(przejscie.Godzina, przejscie.Minuta, przejscie.Sekunda, przejscie.Milisekunda);
     return {dzien.Dni + pora.Dni};
 }
 
@@ -53,7 +53,7 @@ struct TSlowo {
             liczba, Pojedyncze[przypadek], Mnogie[przypadek], Mnogie[jakDopelniacz ? Dopelniacz : przypadek]);
     }
     QString ZLiczba(int liczba, TPrzypadek przypadek) const {
-        return QString::number(liczba) + u' ' + DlaLiczby(liczba, przypadek);
+        return Format(u"%d %s", {liczba, DlaLiczby(liczba, przypadek)});
     }
 };
 
@@ -91,8 +91,8 @@ QString OpisCzasuTrwania(TPrzypadek przypadek, double dni) {
     if (minuty > 0) czesci += godziny > 0 ? u"%1 min."_s.arg(minuty) : Minuta.ZLiczba(minuty, przypadek);
     if (opisDni.Tekst.isEmpty() && godziny == 0 && (sekundy > 0 || ms > 100)) {
         const double dokladne = sekundy + ms / 1000.0;
-        czesci += (minuty > 0 ? QString::number(sekundy) : FormatFloat(u"0.0", dokladne, UstawieniaUzytkownika()))
-            + u" sek.";
+        czesci +=
+            (minuty > 0 ? QString::number(sekundy) : FormatFloat(u"0.0", dokladne, UstawieniaUzytkownika())) + u" sek."_s;
     }
     if (czesci.isEmpty()) czesci += u"%1 msek."_s.arg(ms);
     return czesci.join(u' ');
@@ -115,7 +115,7 @@ TOpisDni OpisLiczbyDni(int dni, TPrzypadek przypadek) {
     const QString lata = Rok.ZLiczba(dni / 365, przypadek);
     if (dni % 365 <= 20) return {lata};
     const TOpisDni reszta = OpisLiczbyDni(dni % 365, Mianownik);
-    return {lata + u" i " + reszta.Tekst, reszta.BezCzasu};
+    return {Format(u"%s i %s", {lata, reszta.Tekst}), reszta.BezCzasu};
 }
 
 QString DwieCyfryRoku(int rok) { return QString::number(quint16(rok)).mid(2, 2); }

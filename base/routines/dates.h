@@ -16,8 +16,8 @@ TDateTime DzienWgReguly(int rok, int miesiac, int tydzien, int dzienTygodnia);
 
 // When a time zone goes over to daylight-saving time or back.
 struct TPrzejscieCzasu {
-    int Rok = 0;      // 0: every year
-    int Miesiac = 0;  // 0: never
+    int Rok = 0;            // 0: every year
+    int Miesiac = 0;        // 0: never
     int DzienTygodnia = 0;  // 0 is Sunday
     int Dzien = 0;          // the week, when it is every year
     int Godzina = 0;

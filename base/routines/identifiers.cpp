@@ -31,8 +31,7 @@ bool CzyPoprawnyREGON(QStringView regon) {
 }
 
 bool CzyPoprawnyPESEL(QStringView pesel) {
-    return PasujeDoMaski(pesel, u"00000000000")
-        && SumaWazona(pesel, {1, 3, 7, 9, 1, 3, 7, 9, 1, 3, 1}) % 10 == 0;
+    return PasujeDoMaski(pesel, u"00000000000") && SumaWazona(pesel, {1, 3, 7, 9, 1, 3, 7, 9, 1, 3, 1}) % 10 == 0;
 }
 
 bool CzyPoprawnyEAN(QStringView ean) {
@@ -43,9 +42,9 @@ bool CzyPoprawnyEAN(QStringView ean) {
 
 QString UstalEORI(const QString& nipZKrajem, QStringView regon) {
     const QString nip = TylkoCyfryILitery(nipZKrajem);
-    if (nip.size() != 12 || !ZaczynaSieOd(nip, u"PL", rlRozmLiterNiewazny)) return {};
-    if (regon.size() == 9) return nip + u"00000";
-    return regon.size() == 14 ? nip + regon.last(5) : QString();
+    if (nip.size() != 12 || !ZaczynaSieOd(nip, u"PL", zlBezWielkosci)) return {};
+    if (regon.size() == 9) return nip + u"00000"_s;
+    return regon.size() == 14 ? nip + regon.last(5).toString() : QString();
 }
 
 // Of a number in which letters stand for two digits each, from A = 10 on.
@@ -80,7 +79,7 @@ QString KomunikatBlednegoNumeruKontenera(const QString& numer, const QString& wz
     QString komunikat = Format(wzor.isEmpty() ? u"błędny numer \"%s\" kontenera"_s : wzor, {numer});
     // The check digit 0 also stands for the remainder 10, which not every owner of containers writes so.
     if (TylkoCyfryILitery(numer).mid(10, 1) == u"0") komunikat.prepend(u"prawdopodobnie ");
-    if (!PasujeDoMaski(numer, MaskaKontenera)) komunikat += u" (spodziewany format " + MaskaKontenera + u')';
+    if (!PasujeDoMaski(numer, MaskaKontenera)) komunikat += Format(u" (spodziewany format %s)", {MaskaKontenera});
     return komunikat;
 }
 
@@ -112,8 +111,8 @@ bool CzyPoprawnyNumerReferencyjny(QStringView numer) {
     const QChar rodzaj = numer[8];
     if (QStringView(u"GXYZ").contains(rodzaj)) {
         const bool moznaT = rodzaj == u'G' || rodzaj == u'Y';
-        return SameCyfry(numer, 5, 8) && (numer[9] == u'D' || (moznaT && numer[9] == u'T'))
-            && SameCyfry(numer, 11, 17) && zgodnaKontrolna(16);
+        return SameCyfry(numer, 5, 8) && (numer[9] == u'D' || (moznaT && numer[9] == u'T')) && SameCyfry(numer, 11, 17)
+            && zgodnaKontrolna(16);
     }
     return (SameCyfry(numer, 5, 10) || (SameCyfry(numer, 5, 9) && SameLitery(numer, 10, 11)))
         && SameCyfry(numer, 12, 17) && zgodnaKontrolna(17);

@@ -45,7 +45,7 @@ int HexNaLiczbe(QStringView tekst) {
     uint liczba = 0;
     for (const QChar znak : tekst) {
         const qsizetype cyfra = QStringView(u"0123456789ABCDEF").indexOf(znak, 0, Qt::CaseInsensitive);
-        if (cyfra < 0) throw Exception(u"Błędna liczba Hex = "_s + tekst);
+        if (cyfra < 0) throw Exception(Format(u"Błędna liczba Hex = %s", {tekst}));
         liczba = liczba * 16 + uint(cyfra);
     }
     return int(liczba);
@@ -57,9 +57,7 @@ std::optional<quint16> TekstNaWord(QStringView tekst) {
     return quint16(*liczba);
 }
 
-QString WersjaNaTekst(int wersja) {
-    return u"%1.%2"_s.arg(wersja / 100).arg(wersja % 100, 2, 10, QChar(u'0'));
-}
+QString WersjaNaTekst(int wersja) { return u"%1.%2"_s.arg(wersja / 100).arg(wersja % 100, 2, 10, QChar(u'0')); }
 
 int TekstNaWersje(QStringView tekst) {
     const auto numer = [](QStringView czesc) { return qint64(TryStrToInt(czesc).value_or(0)); };

@@ -45,7 +45,7 @@ std::optional<quint16> TekstNaWord(QStringView tekst);
 QString WersjaNaTekst(int wersja);
 int TekstNaWersje(QStringView tekst);
 
-QString NowyIdentyfikator();                               // 22 characters, never the same twice
+QString NowyIdentyfikator();                                // 22 characters, never the same twice
 QString KodujGUID(const QUuid& guid, QStringView alfabet);  // of 2, 4, 8 ... characters
 
 // Connections, and other counted objects of the host, pass through texts as numbers of a register: "0" for none.
