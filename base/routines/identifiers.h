@@ -1,7 +1,7 @@
 // Identifiers with check digits: companies, persons, goods, bank accounts, containers, guarantees.
 #pragma once
 
-#include <QString>
+#include "base/model/text.h"
 
 bool CzyPoprawnyNIP(QStringView nip);  // ten digits, also in the two ways to write them with dashes
 QString NormalizujNIP(const QString& nip);
