@@ -78,7 +78,7 @@ bool ZnakKontrolnyIE(QStringView numer) {
 bool CzyBlednyIdentyfikatorOsoby(QStringView identyfikator) {
     if (identyfikator == u"NATURAL PERSON") return false;
     return identyfikator.size() <= 2 || !SameDuzeLitery(identyfikator, 1, 2)
-        || !SkladaSieZeZnakow(identyfikator, u"0123456789ABCDEFGHIJKLMNOPQRSTUWVXYZ-", 3);
+        || !SkladaSieZeZnakow(identyfikator, u"0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ-", 3);
 }
 
 bool CzyPoprawnyMRN(QStringView mrn, bool moze35) {

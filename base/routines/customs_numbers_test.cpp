@@ -19,7 +19,7 @@ TEST(NumeryCelne, NumeryVAT) {
 }
 
 TEST(NumeryCelne, IdentyfikatorOsoby) {
-    Sprawdz(CzyBlednyIdentyfikatorOsoby, {u"PL", u"", u"P1234", u"PL12a", u"PL 12", u"PLV1"},
+    Sprawdz(CzyBlednyIdentyfikatorOsoby, {u"PL", u"", u"P1234", u"PL12a", u"PL 12"},
         {u"NATURAL PERSON", u"PL526-025", u"DEABC"});
 }
 

@@ -33,11 +33,12 @@ TDateTime DataPrzejscia(const TPrzejscieCzasu& przejscie, int rok) {
 }
 
 TDateTime CzasLokalnyNaUTC(TDateTime lokalny, const QTimeZone& strefa) {
-    const TCzesciDaty data = DecodeDate(lokalny);
-    const TCzesciCzasu czas = DecodeTime(lokalny);
-    const QDateTime chwila(QDate(data.Rok, data.Miesiac, data.Dzien),
-        QTime(czas.Godzina, czas.Minuta, czas.Sekunda, czas.Milisekunda), strefa);
-    return {lokalny.Dni - chwila.offsetFromUtc() * 1000 / MsWDniu};
+    const auto zegar = qint64(std::round((lokalny.Dni - EncodeDate(1970, 1, 1).Dni) * MsWDniu));
+    const auto przesuniecie = [&strefa](qint64 utc) {
+        return strefa.offsetFromUtc(QDateTime::fromMSecsSinceEpoch(utc, Qt::UTC)) * 1000;
+    };
+    const int dzienWczesniej = przesuniecie(zegar - qint64(MsWDniu));
+    return {lokalny.Dni - przesuniecie(zegar - dzienWczesniej) / MsWDniu};
 }
 
 namespace {
@@ -91,8 +92,8 @@ QString OpisCzasuTrwania(TPrzypadek przypadek, double dni) {
     if (minuty > 0) czesci += godziny > 0 ? u"%1 min."_s.arg(minuty) : Minuta.ZLiczba(minuty, przypadek);
     if (opisDni.Tekst.isEmpty() && godziny == 0 && (sekundy > 0 || ms > 100)) {
         const double dokladne = sekundy + ms / 1000.0;
-        czesci +=
-            (minuty > 0 ? QString::number(sekundy) : FormatFloat(u"0.0", dokladne, UstawieniaUzytkownika())) + u" sek."_s;
+        czesci += (minuty > 0 ? QString::number(sekundy) : FormatFloat(u"0.0", dokladne, UstawieniaUzytkownika()))
+            + u" sek."_s;
     }
     if (czesci.isEmpty()) czesci += u"%1 msek."_s.arg(ms);
     return czesci.join(u' ');
