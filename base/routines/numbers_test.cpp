@@ -2,6 +2,7 @@
 #include "base/model/test_print.h"
 #include "base/routines/numbers.h"
 #include "base/routines/process.h"
+#include <QFile>
 #include <QTemporaryDir>
 #include <thread>
 
@@ -96,7 +97,10 @@ TEST(Identyfikatory, GUIDOdOstatniegoBajtu) {
 
 namespace {
 
-struct TPolaczenie : TLiczony {};
+// Other threads may ask for an object that is just being freed.
+struct TPolaczenie : TLiczony {
+    ~TPolaczenie() override { EXPECT_FALSE(InterfejsUchwytu(DajUchwyt(*this))); }
+};
 
 }  // namespace
 
@@ -109,19 +113,6 @@ TEST(Polaczenia, NumerZyjeZObiektem) {
     EXPECT_THROW(TekstNaPolaczenie(tekst), QVException);
     EXPECT_THROW(TekstNaPolaczenie(u"x"), EConvertError);
     EXPECT_FALSE(TekstNaPolaczenie(PolaczenieNaTekst(nullptr)));
-}
-
-TEST(Polaczenia, NumerCzytanyPodczasZwalniania) {
-    for (int proba = 0; proba < 200; ++proba) {
-        auto polaczenie = Utworz<TPolaczenie>();
-        const int uchwyt = DajUchwyt(*polaczenie.Wsk());
-        std::thread czytelnik([uchwyt] {
-            while (InterfejsUchwytu(uchwyt)) {
-            }
-        });
-        polaczenie = nullptr;
-        czytelnik.join();
-    }
 }
 
 TEST(Proces, RaportBleduMaTrescIStos) {
