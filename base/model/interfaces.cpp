@@ -18,7 +18,7 @@ public:
         const std::lock_guard blokada(FZamek);
         const auto miejsce = FObiekty.find(uchwyt);
         if (miejsce == FObiekty.end() || !Zatrzymaj(*miejsce->second)) return nullptr;
-        const TRef<IInterface> ref = miejsce->second;
+        TRef<IInterface> ref = miejsce->second;
         ref->Release();  // the one from Zatrzymaj
         return ref;
     }

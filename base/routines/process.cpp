@@ -18,7 +18,7 @@ static QString NazwaCpp(const char* symbol) {
 }
 
 QString StosWywolan() {
-    std::array<void*, 100> adresy;
+    std::array<void*, 100> adresy{};
     const int ile = backtrace(adresy.data(), int(adresy.size()));
     QString stos;
     for (int i = 1; i < ile; ++i) {  // 0 is this function
