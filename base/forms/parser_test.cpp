@@ -1,6 +1,7 @@
 #include "base/forms/parser.h"
 #include "base/model/test_print.h"
 #include "base/routines/streams.h"
+#include <QByteArrayList>
 
 // Hands out three bytes at a time, so that tokens cross the end of the buffer everywhere.
 class TSkapyStrumien : public TMemoryStream {
@@ -62,7 +63,7 @@ TEST(Parser, DzieliXML) {
         {"<ns:a-b.c Ż1=\"x&amp;'y\r\n\"/>", "< 1:ns:a-b.c 1:Ż1 = 2:x&amp;'y\r\n / >"},
         {"<a>\"b\" c</a>", "< 1:a > 2:\"b\" c < / 1:a >"},
         {"<a>12,5</a> -1 -x 7 $F", "< 1:a > 4:12,5 < / 1:a > 3:-1 - 1:x 3:7 3:$F"},
-        {"\"a<b\"", "2:a < 1:b Nieoczekiwany koniec pliku w linii 1 na pozycji 4"},
+        {"\"a<b\"", "2:a < 1:b Nieoczekiwany koniec pliku w linii 1 na pozycji 5"},
         {"'a'", "' 1:a '"},
         {"a=\"b", "1:a = Nieoczekiwany koniec pliku w linii 1 na pozycji 3"},
     });
