@@ -73,7 +73,7 @@ TQVParser::TLinia TQVParser::LiniaTokenu() const {
     const QByteArrayView przed(FBufor, FPoczatek);
     const qsizetype koniecLinii = przed.lastIndexOf('\n');
     if (koniecLinii < 0) return FLiniaBufora;
-    return {FLiniaBufora.Numer + int(przed.count('\n')), FPozBufora + koniecLinii + 1};
+    return {FLiniaBufora.Numer + int(std::ranges::count(przed, '\n')), FPozBufora + koniecLinii + 1};
 }
 
 bool TQVParser::TokenSymbolIs(QByteArrayView symbol) const {
@@ -107,10 +107,10 @@ Currency TQVParser::StringToCurrency(QByteArrayView tekst) const {
     Error(u"Spodziewana liczba ułamkowa");
 }
 
+// A text in single quotes serves as a number, too: older texts hold some so.
 void TQVParser::CheckOtherToken(char rodzaj) const {
-    const auto w = [&](std::initializer_list<char> rodzaje) { return std::ranges::count(rodzaje, FToken) > 0; };
-    const auto liczbaWTekscie = [&](auto konwersja) {
-        const auto tekst = TokenView();
+    const auto liczbaWTekscie = [this](auto konwersja) {
+        const QByteArrayView tekst = TokenView();
         return FToken == toBajty && (tekst == "T" || tekst == "N" || konwersja(Znaki(tekst)));
     };
     switch (rodzaj) {
@@ -118,14 +118,14 @@ void TQVParser::CheckOtherToken(char rodzaj) const {
     case toBajty:
     case toTekst: Error(u"Spodziewany tekst");
     case toCalkowita:
-        if (liczbaWTekscie(TryStrToInt)) return;
-        Error(u"Spodziewana liczba całkowita");
+        if (!liczbaWTekscie(TryStrToInt)) Error(u"Spodziewana liczba całkowita");
+        break;
     case toCalkowita64:
-        if (w({toCalkowita}) || liczbaWTekscie(TryStrToInt64)) return;
-        Error(u"Spodziewana liczba całkowita");
+        if (FToken != toCalkowita && !liczbaWTekscie(TryStrToInt64)) Error(u"Spodziewana liczba całkowita");
+        break;
     case toUlamkowa:
-        if (w({toBajty, toCalkowita})) return;
-        Error(u"Spodziewana liczba ułamkowa");
+        if (FToken != toCalkowita && FToken != toBajty) Error(u"Spodziewana liczba ułamkowa");
+        break;
     default: CharExpected(rodzaj);
     }
 }
