@@ -107,7 +107,7 @@ Currency TQVParser::StringToCurrency(QByteArrayView tekst) const {
     Error(u"Spodziewana liczba ułamkowa");
 }
 
-// A text in single quotes serves as a number, too: older texts hold some so.
+// In XML every value stands in quotes: a text serves as a number when it holds one.
 void TQVParser::CheckOtherToken(char rodzaj) const {
     const auto liczbaWTekscie = [this](auto konwersja) {
         const QByteArrayView tekst = TokenView();
