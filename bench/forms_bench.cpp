@@ -87,7 +87,7 @@ public:
         }
         std::ranges::nth_element(czasy, czasy.begin() + 4);
         const double mediana = czasy[4];
-        if (!FPierwszy) FPierwszy = mediana;
+        if (FPierwszy == 0) FPierwszy = mediana;
         std::printf("%-36s%10.2f%10.0f%14.0f%8.2f\n", nazwa, mediana * 1e3, FMegabajty / mediana,
             FZestaw.IleObiektow / mediana, mediana / FPierwszy);
     }
@@ -181,7 +181,7 @@ static void Sumuj(const QJsonValue& wartosc, const QByteArray& pole, TSuma& suma
         for (auto czlon = obiekt.begin(); czlon != obiekt.end(); ++czlon)
             Sumuj(czlon.value(), czlon.key().toUtf8(), suma);
     } else if (wartosc.isArray()) {
-        for (const QJsonValue& element : wartosc.toArray())
+        for (const auto& element : wartosc.toArray())
             Sumuj(element, pole, suma);
     } else if (wartosc.isString()) {
         suma.Dodaj(pole, wartosc.toString().toUtf8());
@@ -279,7 +279,7 @@ static void WierszQDataStream(TTabela& tabela) {
 }
 
 // A reader of ours belongs into the first row of its table.
-int main() {
+int main() try {
     // Freed memory stays with the process: otherwise its pages, given anew for each run, are most of what is measured.
     mallopt(M_MMAP_MAX, 0);
     mallopt(M_TRIM_THRESHOLD, std::numeric_limits<int>::max());
@@ -300,4 +300,7 @@ int main() {
         WierszQDataStream(binarna);
     }
     return TTabela::Zgodne ? 0 : 1;
+} catch (const std::exception& blad) {
+    std::fprintf(stderr, "%s\n", blad.what());
+    return 1;
 }

@@ -144,6 +144,19 @@ TEST(Parser, CzytaDoOgranicznika) {
     }
 }
 
+// Only the bytes of the token itself count, not those scanned along with them.
+TEST(Parser, ZnaCechyTekstu) {
+    TQVJSONParser parser(QByteArray("\"ab\" \"Łódź i Gdańsk\" \"a\\nb\" \"c\""));
+    const auto cechy = [&] { return std::pair(parser.HasHighBytes(), parser.HasEscapes()); };
+    EXPECT_EQ(cechy(), std::pair(false, false));
+    parser.NextToken();
+    EXPECT_EQ(cechy(), std::pair(true, false));
+    parser.NextToken();
+    EXPECT_EQ(cechy(), std::pair(false, true));
+    parser.NextToken();
+    EXPECT_EQ(cechy(), std::pair(false, false));
+}
+
 TEST(Parser, ZachowujeSpacjeNaZyczenie) {
     TQVXMLParser parser(QByteArray("> x"));
     parser.ZachowajSpacje = true;

@@ -70,12 +70,12 @@ inline char TQVParser::Zakoncz(char rodzaj, const char* koniecTresci, const char
 }
 
 inline const char* TQVParser::PominZnaki(const char* p, const TZnakiDialektu& znaki, quint8 rola) {
-    char razem = 0;
+    quint8 razem = 0;
     do {
         for (; znaki[quint8(*p)] & rola; ++p)
-            razem |= *p;
+            razem |= quint8(*p);
     } while (!*p && Doczytaj(p));
-    FCechy |= quint8(razem) >> 7;
+    FCechy |= razem >> 7;
     return p;
 }
 
@@ -242,7 +242,7 @@ char TQVParser::ReadNextChar() {
 }
 
 void TQVParser::HexToBinary(TStream& cel) {
-    std::array<quint8, 512> porcja;
+    std::array<quint8, 512> porcja{};
     for (const char* p = PoczatekTokenu(); *p != '}'; p = PoczatekTokenu()) {
         std::size_t ile = 0;
         for (; ile < porcja.size() && (ZnakiTekstu[quint8(Znak(p))] & rlHex); ++ile) {
