@@ -82,11 +82,11 @@ public:
 
     // Each line with its line break behind it. Read, a text ends at a zero character.
     TTekst Text() const;
-    void SetText(TWidok tekst);
+    void SetText(TTekst tekst);
     TTekst CommaText() const { return Polacz(TZnak(u','), TZnak(u'"')); }
-    void SetCommaText(TWidok tekst);
+    void SetCommaText(TTekst tekst);
     TTekst DelimitedText() const { return Polacz(FDelimiter, FQuoteChar); }
-    void SetDelimitedText(TWidok tekst);
+    void SetDelimitedText(TTekst tekst);
 
     const TTekst& LineBreak() const { return FLineBreak; }  // CR LF also splits at a lone CR or LF
     void SetLineBreak(TTekst lineBreak) { FLineBreak = std::move(lineBreak); }
@@ -105,9 +105,9 @@ public:
     TTekst Values(TWidok nazwa) const;
     void SetValues(TWidok nazwa, TWidok wartosc);  // an empty value deletes the line
     TTekst ValueFromIndex(int nr) const;
-    void SetValueFromIndex(int nr, TWidok wartosc);
+    void SetValueFromIndex(int nr, TWidok wartosc);  // -1: a new line
 
-    // Between the two only one OnChanging and one OnChange are told.
+    // Between the two only one OnChanging and one OnChange are told. TJednaZmiana does it for a scope.
     void BeginUpdate();
     void EndUpdate();
     TZdarzenie<void()> OnChanging;
@@ -128,11 +128,13 @@ private:
     };
 
     const TLinia& Linia(int nr) const;
-    void SprawdzNr(int nr, int ile) const;
     void SprawdzNieposortowana() const;
+    void SortujOdNowa();
     void Changing();
     void Changed();
     TTekst Polacz(TZnak delimiter, TZnak quoteChar) const;
+    TTekst WezPole(TWidok& tekst) const;
+    void UstawWartosc(int nr, TTekst nazwa, TWidok wartosc);
 
     std::vector<TLinia> FLinie;
     TTekst FLineBreak;  // CR LF from the constructor
@@ -159,6 +161,19 @@ public:
 
 private:
     const TLinia* FLinia;
+};
+
+// Tells a scope's changes as one. Errors of OnChange at its end are logged.
+template<class TTekst> class TJednaZmiana {
+public:
+    explicit TJednaZmiana(TListaTekstow<TTekst>& lista) : FLista(lista) { FLista.BeginUpdate(); }
+    ~TJednaZmiana() {
+        WykonajMimoBledow(u"OnChange", [this] { FLista.EndUpdate(); });
+    }
+    Q_DISABLE_COPY_MOVE(TJednaZmiana)
+
+private:
+    TListaTekstow<TTekst>& FLista;
 };
 
 extern template class TListaTekstow<QString>;
