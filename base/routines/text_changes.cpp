@@ -1,6 +1,7 @@
 #include "base/routines/text_changes.h"
 #include "base/model/values.h"
 #include "base/routines/text_tests.h"
+#include <QStringList>
 #include <charconv>
 #include <numeric>
 #include <vector>
@@ -42,6 +43,10 @@ QString UsunZnaki(QString tekst, QStringView zbedne) {
     tekst.removeIf([zbedne](QChar znak) { return zbedne.contains(znak); });
     return tekst;
 }
+
+QString UsunZnak(QString tekst, QChar zbedny) { return tekst.remove(zbedny); }
+
+QString UsunKonceLinii(QString tekst) { return UsunZnaki(std::move(tekst), u"\r\n"); }
 
 QString UsunZnakiSterujaceWide(QString tekst) {
     tekst.removeIf([](QChar znak) { return znak < u' '; });
@@ -97,7 +102,7 @@ QString PoleCSV(QString tekst, QChar separator) {
 
 QString PolaczZSeparatorem(const QString& jeden, const QString& drugi, QStringView separator) {
     if (jeden.isEmpty()) return drugi;
-    return drugi.isEmpty() ? jeden : jeden + separator + drugi;
+    return drugi.isEmpty() ? jeden : QString(jeden).append(separator).append(drugi);
 }
 
 // A text in which nothing changes comes back without a copy.

@@ -11,8 +11,7 @@ template<class TWidok, class TZnak> static qsizetype KoniecPola(TWidok tekst, qs
     return i;
 }
 
-template<class TWidok, class TZnak>
-static TWidok DajPola(TWidok tekst, int pierwsze, int ostatnie, TZnak separator) {
+template<class TWidok, class TZnak> static TWidok DajPola(TWidok tekst, int pierwsze, int ostatnie, TZnak separator) {
     if (ostatnie == -1) ostatnie = pierwsze;
     if (pierwsze < 1 || ostatnie < pierwsze) return {};
     qsizetype poczatek = 0;
@@ -90,7 +89,8 @@ static QStringList Zlam(QStringView tekst, int szerokosc) {
     for (const QStringView slowo : PodzielNaSlowa(tekst, szerokosc))
         if (!linie.isEmpty() && linie.back().size() + 1 + slowo.size() <= szerokosc)
             linie.back().append(u' ').append(slowo);
-        else linie.append(slowo.toString());
+        else
+            linie.append(slowo.toString());
     return linie;
 }
 
@@ -108,9 +108,12 @@ QString ZawinTekst(const QString& tekst, int ileWierszy, int szerokosc, bool wyp
         linie.resize(ileWierszy);
         QString& ostatnia = linie.back();
         const QString znakReszty = u"(...)"_s;
-        if (wypelnijOstatni) ostatnia = (ostatnia + u' ' + nastepna).left(szerokosc);
-        else if (ostatnia.size() + znakReszty.size() < szerokosc) ostatnia += znakReszty;
-        else ostatnia = DopelnijDoDlugosci(ostatnia, std::max<int>(szerokosc - 5, 0), true) + znakReszty;
+        if (wypelnijOstatni)
+            ostatnia = (ostatnia + u' ' + nastepna).left(szerokosc);
+        else if (ostatnia.size() + znakReszty.size() < szerokosc)
+            ostatnia += znakReszty;
+        else
+            ostatnia = DopelnijDoDlugosci(ostatnia, std::max<int>(szerokosc - 5, 0), true) + znakReszty;
     }
     return PrzytnijTekst(linie.join(u"\r\n"));
 }
@@ -154,11 +157,11 @@ TCzesciAdresu PodzielAdres(const QString& adres) {
         const auto [nazwa, numerUlicy] = OddzielSlowo(ulica);
         if (!MaCyfre(numerUlicy)) return {calosc.toString(), {}, {}};
         const auto [dom, mieszkanie] = PodzielNaZnaku(numerUlicy, u'/');
-        return {nazwa + u" k/" + lokal, dom.toString(), mieszkanie.toString()};
+        return {nazwa.toString() + u" k/"_s + lokal.toString(), dom.toString(), mieszkanie.toString()};
     }
 
     const qsizetype litera = std::ranges::find_if(lokal, JestLitera) - lokal.begin();
     const QStringView przedLitera = PrzytnijBiale(lokal.first(litera));
     if (litera == lokal.size() || przedLitera.isEmpty()) return {ulica.toString(), numer.toString(), lokal.toString()};
-    return {ulica.toString(), numer + u'/' + przedLitera, lokal.sliced(litera).toString()};
+    return {ulica.toString(), numer.toString() + u'/' + przedLitera.toString(), lokal.sliced(litera).toString()};
 }
