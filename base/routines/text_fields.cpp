@@ -139,8 +139,9 @@ static bool MaCyfre(QStringView tekst) { return std::ranges::any_of(tekst, JestC
 
 // The text before the last word, and that word.
 static std::pair<QStringView, QStringView> OddzielSlowo(QStringView tekst) {
+    tekst = PrzytnijBiale(tekst);
     const qsizetype odstep = tekst.lastIndexOf(u' ');
-    return {tekst.first(std::max<qsizetype>(odstep, 0)), tekst.sliced(odstep + 1)};
+    return {PrzytnijBiale(tekst.first(std::max<qsizetype>(odstep, 0))), tekst.sliced(odstep + 1)};
 }
 
 TCzesciAdresu PodzielAdres(const QString& adres) {
@@ -152,7 +153,7 @@ TCzesciAdresu PodzielAdres(const QString& adres) {
         return {calosc.toString(), {}, {}};
     }
 
-    const QStringView lokal = calosc.sliced(kreska + 1);
+    const QStringView lokal = PrzytnijBiale(calosc.sliced(kreska + 1));
     if (numer == u"k") {  // "Zielona 12 k/Warszawy": the place belongs to the street
         const auto [nazwa, numerUlicy] = OddzielSlowo(ulica);
         if (!MaCyfre(numerUlicy)) return {calosc.toString(), {}, {}};

@@ -118,6 +118,7 @@ TEST(PolaTekstow, Adresy) {
     } const przypadki[] = {
         {u"Długa 12/3"_s, u"Długa"_s, u"12"_s, u"3"_s},
         {u"Długa 12/3 m 4"_s, u"Długa"_s, u"12/3"_s, u"m 4"_s},
+        {u"Długa  12 / 3"_s, u"Długa"_s, u"12"_s, u"3"_s},
         {u"Długa 12/A"_s, u"Długa"_s, u"12"_s, u"A"_s},
         {u"Aleja 3 Maja 12a "_s, u"Aleja 3 Maja"_s, u"12a"_s, {}},
         {u"Aleja 3 Maja"_s, u"Aleja 3 Maja"_s, {}, {}},

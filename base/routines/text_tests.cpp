@@ -36,7 +36,7 @@ qsizetype ZnajdzFragment(QStringView tekst, QStringView fragment, TZgodnoscLiter
 }
 
 bool ZgodnePoczatki(QStringView jeden, QStringView drugi, qsizetype ile, TZgodnoscLiter litery) {
-    if (ile < 0) throw ERangeError(u"Ujemna długość tekstu"_s);
+    if (ile < 0) throw ERangeError(u"Range check error"_s);
     const QStringView poczatek = drugi.first(std::min(ile, drugi.size()));
     return std::min(ile, jeden.size()) == poczatek.size() && TekstZaczynaSieOd(jeden, poczatek, litery);
 }
