@@ -123,7 +123,7 @@ void ShrinkToSize(TStringList& lista, int ile) {
 QString LastLine(const TStringList& lista) { return DajWierszListy(lista, lista.Count()); }
 
 QString ExtractLastLine(TStringList& lista) {
-    const QString linia = LastLine(lista);
+    QString linia = LastLine(lista);
     DeleteLastLine(lista);
     return linia;
 }

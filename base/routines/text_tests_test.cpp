@@ -117,6 +117,7 @@ TEST(PytaniaOTeksty, MaskiIWzorce) {
         {u"Kowalski", u"Kowal", false, false, false},
         {u"Kowalski", u"KOWALSKI", true, false, true},
         {u"abc", u"ab%bc", false, false, true},
+        {u"abc", u"a%b%", false, false, false},  // the second one behind a beginning is itself
         {u" abc\r\n", u"a%c", false, true, true},
         {u" abc\r\n", u"a%c", false, false, false},
     };
