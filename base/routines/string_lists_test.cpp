@@ -188,16 +188,16 @@ TEST(ListyTekstow, Liczniki) {
 }
 
 TEST(ListyTekstow, ObiektyIPamiec) {
-    struct TLiczony {
-        explicit TLiczony(int& zwolnione) : Zwolnione(zwolnione) {}
-        ~TLiczony() { ++Zwolnione; }
+    struct TZwalniany {
+        explicit TZwalniany(int& zwolnione) : Zwolnione(zwolnione) {}
+        ~TZwalniany() { ++Zwolnione; }
         int& Zwolnione;
     };
     int zwolnione = 0;
     TStringList lista;
-    lista.AddObject(u"a"_s, new TLiczony(zwolnione));
+    lista.AddObject(u"a"_s, new TZwalniany(zwolnione));
     lista.Add(u"b"_s);
-    ClearWithObjects<TLiczony>(lista);
+    ClearWithObjects<TZwalniany>(lista);
     EXPECT_EQ(zwolnione, 1);
 
     const QString wspolny(100, u'x');

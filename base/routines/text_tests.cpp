@@ -1,4 +1,5 @@
 #include "base/routines/text_tests.h"
+#include "base/model/code_pages.h"
 #include "base/model/comparisons.h"
 #include <QCache>
 #include <memory>
