@@ -31,11 +31,11 @@ void TCompressionStream::Spakuj(const void* bufor, qint64 ile, int tryb) {
     FZlib->avail_in = uInt(ile);
     do {
         FZlib->next_out = Bajty(wynik);
-        FZlib->avail_out = sizeof wynik;
+        FZlib->avail_out = RozmiarBufora;
         const int stan = deflate(FZlib.get(), tryb);
         const bool nicDoRoboty = stan == Z_BUF_ERROR && FZlib->avail_in == 0;
         if (!nicDoRoboty) Sprawdz(stan, *FZlib);
-        FCel.WriteBuffer(wynik, sizeof wynik - FZlib->avail_out);
+        FCel.WriteBuffer(wynik, RozmiarBufora - FZlib->avail_out);
     } while (FZlib->avail_out == 0);
 }
 

@@ -43,10 +43,11 @@ QByteArray TStream::ReadToEnd() {
 }
 
 qint64 TStream::CopyFrom(TStream& zrodlo, qint64 ile) {
-    char blok[65536];
+    constexpr qint64 RozmiarBloku = 65536;
+    char blok[RozmiarBloku];
     qint64 skopiowane = 0;
     while (skopiowane != ile) {
-        const qint64 prosba = ile == DoKonca ? sizeof blok : std::min<qint64>(sizeof blok, ile - skopiowane);
+        const qint64 prosba = ile == DoKonca ? RozmiarBloku : std::min(RozmiarBloku, ile - skopiowane);
         const qint64 porcja = zrodlo.Read(blok, prosba);
         if (porcja <= 0) {
             if (ile == DoKonca) break;

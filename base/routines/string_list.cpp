@@ -150,9 +150,8 @@ template<class TTekst> bool TListaTekstow<TTekst>::Equals(const TListaTekstow& i
 
 template<class TTekst> int TListaTekstow<TTekst>::CompareStrings(TWidok tekst1, TWidok tekst2) const {
     if (FDokladna) return tekst1.compare(tekst2);
-    if (tekst1 == tekst2) return 0;
-    const TRozmiarLiter rozmiarLiter = FCaseSensitive ? rlRozmLiterWazny : rlRozmLiterNiewazny;
-    return PorownajTekstyWgOpcji(JakoUnicode(tekst1), JakoUnicode(tekst2), rozmiarLiter, lokPolski);
+    const auto porownaj = FCaseSensitive ? PorownajTekstyWgJezykaDokladnie : PorownajTekstyWgJezyka;
+    return porownaj(JakoUnicode(tekst1), JakoUnicode(tekst2), lokPolski);
 }
 
 template<class TTekst> int TListaTekstow<TTekst>::IndexOf(TWidok tekst) const {

@@ -4,6 +4,8 @@
 
 #include "base/model/events.h"
 #include "base/model/interfaces.h"
+#include <bit>
+#include <functional>
 #include <vector>
 
 class TStream;
@@ -16,10 +18,10 @@ public:
     TObiektLinii() = default;
     TObiektLinii(std::nullptr_t) {}
     TObiektLinii(std::integral auto liczba) : FWartosc(qintptr(liczba)) {}
-    template<class T> TObiektLinii(T* wskaznik) : FWartosc(reinterpret_cast<qintptr>(wskaznik)) {}
+    template<class T> TObiektLinii(T* wskaznik) : FWartosc(std::bit_cast<qintptr>(wskaznik)) {}
 
     qintptr Liczba() const { return FWartosc; }
-    template<class T> T* Wskaznik() const { return reinterpret_cast<T*>(FWartosc); }  // T exactly as it was stored
+    template<class T> T* Wskaznik() const { return std::bit_cast<T*>(FWartosc); }  // T exactly as it was stored
 
     explicit operator bool() const { return FWartosc; }
     bool operator==(const TObiektLinii&) const = default;
@@ -63,6 +65,7 @@ public:
     int IndexOfObject(TObiektLinii obiekt) const;
     bool Find(TWidok tekst, int& nr) const;  // only in a sorted list; the line or the place where it belongs
 
+    virtual int CompareStrings(TWidok tekst1, TWidok tekst2) const;  // decides order and equality
     void Sort();
     void CustomSort(const std::function<int(int, int)>& porownaj);  // of two line numbers: below 0, 0, above 0
 
@@ -113,13 +116,10 @@ public:
     TZdarzenie<void()> OnChanging;
     TZdarzenie<void()> OnChange;
 
-    // for (const QString& linia : lista)
+    // for (const QString& linia : lista), and the algorithms of std::ranges
     class TIterator;
     TIterator begin() const { return {FLinie.data()}; }
     TIterator end() const { return {FLinie.data() + FLinie.size()}; }
-
-protected:
-    virtual int CompareStrings(TWidok tekst1, TWidok tekst2) const;
 
 private:
     struct TLinia {
@@ -151,16 +151,21 @@ private:
 
 template<class TTekst> class TListaTekstow<TTekst>::TIterator {
 public:
+    using difference_type = std::ptrdiff_t;
+    using value_type = TTekst;
+
+    TIterator() = default;
     TIterator(const TLinia* linia) : FLinia(linia) {}
     const TTekst& operator*() const { return FLinia->Tekst; }
     TIterator& operator++() {
         ++FLinia;
         return *this;
     }
+    TIterator operator++(int) { return {FLinia++}; }
     bool operator==(const TIterator&) const = default;
 
 private:
-    const TLinia* FLinia;
+    const TLinia* FLinia = nullptr;
 };
 
 // Tells a scope's changes as one. Errors of OnChange at its end are logged.
