@@ -8,7 +8,8 @@
 constexpr int Rundy = 16;
 constexpr int SlowaP = Rundy + 2;
 constexpr int BajtyBloku = 8;
-constexpr int NajdluzszyKlucz = 255;
+constexpr qsizetype NajdluzszyKlucz = 255;
+constexpr std::size_t NajwiecejGotowych = 64;
 
 TSzyfrator::TSzyfrator(QByteArrayView klucz) {
     const QString bledny = u"Błędny klucz szyfrowania."_s;
@@ -48,7 +49,7 @@ bool TSzyfrator::MaSilneTablice() const {
     return true;
 }
 
-quint32 TSzyfrator::Miesza(quint32 polowa) const {
+quint32 TSzyfrator::Wymieszaj(quint32 polowa) const {
     const quint32* s = FTablice.data() + SlowaP;
     return ((s[polowa >> 24] + s[256 + (polowa >> 16 & 255)]) ^ s[512 + (polowa >> 8 & 255)]) + s[768 + (polowa & 255)];
 }
@@ -57,8 +58,8 @@ TSzyfrator::TBlok TSzyfrator::SzyfrujBlok(TBlok blok) const {
     auto [lewa, prawa] = blok;
     for (int i = 0; i < Rundy; i += 2) {
         lewa ^= FTablice[i];
-        prawa ^= Miesza(lewa) ^ FTablice[i + 1];
-        lewa ^= Miesza(prawa);
+        prawa ^= Wymieszaj(lewa) ^ FTablice[i + 1];
+        lewa ^= Wymieszaj(prawa);
     }
     return {prawa ^ FTablice[Rundy + 1], lewa ^ FTablice[Rundy]};
 }
@@ -67,8 +68,8 @@ TSzyfrator::TBlok TSzyfrator::OdszyfrujBlok(TBlok blok) const {
     auto [lewa, prawa] = blok;
     for (int i = Rundy; i > 0; i -= 2) {
         lewa ^= FTablice[i + 1];
-        prawa ^= Miesza(lewa) ^ FTablice[i];
-        lewa ^= Miesza(prawa);
+        prawa ^= Wymieszaj(lewa) ^ FTablice[i];
+        lewa ^= Wymieszaj(prawa);
     }
     return {prawa ^ FTablice[0], lewa ^ FTablice[1]};
 }
@@ -115,4 +116,98 @@ QByteArray TSzyfrator::Odszyfruj(QByteArrayView dane) const {
     }
     if (FSilnyKlucz) throw Exception(u"OdszyfrujStrumien: nie udało się odszyfrować danych."_s);
     return dane.toByteArray();
+}
+
+static QByteArray WczytajCaly(TStream& strumien) {
+    strumien.SetPosition(0);
+    return strumien.ReadToEnd();
+}
+
+void TSzyfrator::SzyfrujStrumien(TStream& wejscie, TStream& wyjscie) const {
+    wyjscie.WriteBuffer(Szyfruj(WczytajCaly(wejscie)));
+}
+
+void TSzyfrator::OdszyfrujStrumien(TStream& wejscie, TStream& wyjscie) const {
+    wyjscie.WriteBuffer(Odszyfruj(WczytajCaly(wejscie)));
+}
+
+void TSzyfrator::SzyfrujStrumien(TMemoryStream& strumien) const { strumien.SetBajty(Szyfruj(strumien.Bajty())); }
+
+void TSzyfrator::OdszyfrujStrumien(TMemoryStream& strumien) const { strumien.SetBajty(Odszyfruj(strumien.Bajty())); }
+
+struct TGotoweSzyfratory {
+    std::mutex Zamek;
+    std::map<QByteArray, std::shared_ptr<const TSzyfrator>> WgKlucza;
+};
+
+static TGotoweSzyfratory& GotoweSzyfratory() {
+    static TGotoweSzyfratory gotowe;
+    return gotowe;
+}
+
+std::shared_ptr<const TSzyfrator> DajSzyfrator(QByteArrayView klucz) {
+    const QByteArray caly = klucz.isEmpty() ? DajKluczInstalacji(u"Szyfrator"_s) : klucz.toByteArray();
+    const QByteArray uzywany = caly.first(std::min(caly.size(), NajdluzszyKlucz));
+
+    TGotoweSzyfratory& gotowe = GotoweSzyfratory();
+    const std::lock_guard blokada(gotowe.Zamek);
+    if (const auto znany = gotowe.WgKlucza.find(uzywany); znany != gotowe.WgKlucza.end()) return znany->second;
+    auto nowy = std::make_shared<const TSzyfrator>(uzywany);
+    if (gotowe.WgKlucza.size() >= NajwiecejGotowych)
+        std::erase_if(gotowe.WgKlucza, [](const auto& wpis) { return wpis.second.use_count() == 1; });
+    gotowe.WgKlucza[uzywany] = nowy;
+    return nowy;
+}
+
+void ZwolnijSzyfratory() {
+    TGotoweSzyfratory& gotowe = GotoweSzyfratory();
+    const std::lock_guard blokada(gotowe.Zamek);
+    gotowe.WgKlucza.clear();
+}
+
+void SzyfrujStrumienWgKlucza(TMemoryStream& strumien, QByteArrayView klucz) {
+    DajSzyfrator(klucz)->SzyfrujStrumien(strumien);
+}
+
+void OdszyfrujStrumienWgKlucza(TMemoryStream& strumien, QByteArrayView klucz) {
+    DajSzyfrator(klucz)->OdszyfrujStrumien(strumien);
+}
+
+QString SzyfrujBuforNaHex(QByteArrayView bufor, QByteArrayView klucz) {
+    return QString::fromLatin1(DajSzyfrator(klucz)->Szyfruj(bufor).toHex().toUpper());
+}
+
+static_assert(std::endian::native == std::endian::little);  // the texts' bytes are taken as they stand in memory
+
+QString SzyfrujTekst(QStringView tekst, QByteArrayView klucz) {
+    if (tekst.isEmpty()) return {};
+    const QByteArrayView bajty(reinterpret_cast<const char*>(tekst.utf16()), tekst.size() * 2);
+    return u'@' + SzyfrujBuforNaHex(bajty, klucz);
+}
+
+QString SzyfrujTekstAnsi(QByteArrayView tekst, QByteArrayView klucz) { return SzyfrujBuforNaHex(tekst, klucz); }
+
+static int WartoscHex(QChar cyfra) {
+    const char16_t znak = cyfra.unicode();
+    if (znak >= u'0' && znak <= u'9') return znak - u'0';
+    if (znak >= u'A' && znak <= u'F') return znak - u'A' + 10;
+    if (znak >= u'a' && znak <= u'f') return znak - u'a' + 10;
+    throw Exception(u"DeszyfrujTekst: "_s + cyfra);
+}
+
+static QByteArray BajtyZHex(QStringView cyfry) {
+    if (cyfry.size() % 2) throw Exception(u"DeszyfrujTekst : Odd"_s);
+    QByteArray bajty(cyfry.size() / 2, Qt::Uninitialized);
+    for (qsizetype i = 0; i < bajty.size(); ++i)
+        bajty[i] = char(WartoscHex(cyfry[2 * i]) << 4 | WartoscHex(cyfry[2 * i + 1]));
+    return bajty;
+}
+
+QString DeszyfrujTekst(QStringView tekst, QByteArrayView klucz) {
+    const bool szeroki = tekst.startsWith(u'@');
+    const QByteArray bajty = DajSzyfrator(klucz)->Odszyfruj(BajtyZHex(tekst.sliced(szeroki)));
+    if (!szeroki) return PolskiAnsiNaString(bajty);
+    QString wynik(bajty.size() / 2, Qt::Uninitialized);
+    std::copy_n(bajty.data(), wynik.size() * 2, reinterpret_cast<char*>(wynik.data()));
+    return wynik;
 }

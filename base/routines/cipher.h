@@ -35,7 +35,7 @@ private:
 
     void RozwinKlucz(QByteArrayView klucz);
     bool MaSilneTablice() const;
-    quint32 Miesza(quint32 polowa) const;
+    quint32 Wymieszaj(quint32 polowa) const;
     TBlok SzyfrujBlok(TBlok blok) const;
     TBlok OdszyfrujBlok(TBlok blok) const;
 
