@@ -1,8 +1,6 @@
 #include "base/routines/folders.h"
 #include <QStandardPaths>
 
-constexpr QStringView KatalogFirmy = u"VelmorSoftware/";
-
 QString DajKatalogKonfiguracji() {
-    return QStandardPaths::writableLocation(QStandardPaths::GenericConfigLocation) + u'/' + KatalogFirmy;
+    return QStandardPaths::writableLocation(QStandardPaths::GenericConfigLocation) + u"/VelmorSoftware/"_s;
 }

@@ -17,7 +17,7 @@ using TKlucze = std::map<QString, QByteArray>;
 
 struct TPlikKluczy {
     std::mutex Zamek;
-    QString Plik = DajKatalogKonfiguracji() + u"keys";
+    QString Plik = DajKatalogKonfiguracji() + u"keys"_s;
     QString Szablon;
     TKlucze Klucze;
 };
@@ -62,9 +62,9 @@ static QByteArray WczytajPlik(const QString& nazwa, bool tylkoWlasny) {
 }
 
 static void ZapiszPlik(const QString& nazwa, const QByteArray& tresc) {
-    QTemporaryFile nowy(nazwa + u".XXXXXX");  // made for its owner only
+    QTemporaryFile nowy(nazwa + u".XXXXXX"_s);  // made for its owner only
     const bool zapisany = nowy.open() && nowy.write(tresc) == tresc.size() && nowy.flush() && fsync(nowy.handle()) == 0
-        && rename(QFile::encodeName(nowy.fileName()), QFile::encodeName(nazwa)) == 0;
+        && rename(QFile::encodeName(nowy.fileName()).data(), QFile::encodeName(nazwa).data()) == 0;
     if (!zapisany) ZglosBladFmt(u"Błąd zapisu pliku kluczy %s: %s", {nazwa, qt_error_string()});
     nowy.setAutoRemove(false);
 }
@@ -90,7 +90,7 @@ QByteArray DajKluczInstalacji(const QString& nazwa) {
     if (const auto znany = plik.Klucze.find(nazwa); znany != plik.Klucze.end()) return znany->second;
 
     QDir().mkpath(QFileInfo(plik.Plik).path());
-    QLockFile wylacznosc(plik.Plik + u".lock");
+    QLockFile wylacznosc(plik.Plik + u".lock"_s);
     if (!wylacznosc.tryLock(MsCzekania)) ZglosBladFmt(u"Brak dostępu do pliku kluczy %s.", {plik.Plik});
     QByteArray tresc = QFile::exists(plik.Plik) ? WczytajPlik(plik.Plik, true) : QByteArray();
     TKlucze klucze = OdczytajKlucze(tresc, plik.Plik);
