@@ -34,5 +34,5 @@ int PorownajWideWgOpcji(QStringView a, QStringView b, TRozmiarLiter rozmiarLiter
 
 int PorownajVarianty(const TVariant& a, const TVariant& b, TRozmiarLiter rozmiarLiter, quint32 locale);
 
-// Numbers as numbers, texts exactly.
+// Numbers as numbers, texts exactly; EConvertError for a text beside a number, when it is none.
 int PorownajVariantyDokladnie(const TVariant& a, const TVariant& b);

@@ -4,17 +4,29 @@
 #include <QtGlobal>
 #include <compare>
 #include <concepts>
+#include <type_traits>
+
+// A character is no number, and a char literal holds UTF-8 where byte text means Windows-1250.
+template<class T>
+concept ZnakTekstu = std::same_as<T, char> || std::same_as<T, wchar_t> || std::same_as<T, char8_t> || std::same_as<T,
+    char16_t> || std::same_as<T, char32_t>;
+
+template<class T>
+concept LiczbaCalkowita = std::integral<T> && !std::same_as<T, bool> && !ZnakTekstu<T>;
+
+template<class T>
+concept Wyliczenie = std::is_enum_v<T> && std::convertible_to<T, int>;
 
 // Exact: a whole number of ten-thousandths.
 struct Currency {
     constexpr Currency() = default;
-    template<std::integral T> constexpr Currency(T calosci) : Skala(qint64(calosci) * Jednostka) {}
+    template<LiczbaCalkowita T> constexpr Currency(T calosci) : Skala(qint64(calosci) * Jednostka) {}
     static constexpr Currency ZeSkali(qint64 skala) {
         Currency kwota;
         kwota.Skala = skala;
         return kwota;
     }
-    static Currency ZDouble(double liczba);  // a half goes to the even neighbour; an error beyond the range
+    static Currency ZDouble(double liczba);  // a half goes to the even neighbour; EConvertError beyond the range
 
     constexpr double JakoDouble() const { return double(Skala) / Jednostka; }
 

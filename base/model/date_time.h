@@ -11,6 +11,7 @@ struct TDateTime {
 
     TDateTime Data() const;  // without the time
     TDateTime Czas() const;  // without the date
+    TDateTime OGodzinie(TDateTime czas) const;
 
     friend constexpr auto operator<=>(TDateTime, TDateTime) = default;
 };
@@ -33,6 +34,7 @@ TDateTime EncodeDate(int rok, int miesiac, int dzien);  // EConvertError for a d
 TDateTime EncodeTime(int godzina, int minuta, int sekunda, int milisekunda = 0);
 
 // Rounded to the millisecond, so that a time that was put together comes apart into the same numbers.
+// A number outside of the years above has the date 0-0-0.
 TCzesciDaty DecodeDate(TDateTime data);
 TCzesciCzasu DecodeTime(TDateTime data);
 

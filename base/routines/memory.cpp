@@ -12,17 +12,18 @@ qint64 PamiecVariantu(const TVariant& wartosc) {
 }
 
 qint64 PamiecVarRec(const TStala& stala) {
+    const TVariant& wartosc = stala.Wartosc();
     switch (stala.Rodzaj()) {
     case vtExtended: return RozmiarBlokuPamieci(10);
     case vtString: return 256;
-    case vtPChar: return stala.Tresc<QByteArray>().isEmpty() ? 0 : stala.Tresc<QByteArray>().size() + 1;
-    case vtPWideChar: return PamiecPWide(stala.Tresc<QString>());
-    case vtAnsiString: return PamiecAnsi(stala.Tresc<QByteArray>());
+    case vtPChar: return wartosc.JakoBajty().isEmpty() ? 0 : wartosc.JakoBajty().size() + 1;
+    case vtPWideChar: return PamiecPWide(wartosc.JakoTekst());
+    case vtAnsiString: return PamiecAnsi(wartosc.JakoBajty());
     case vtCurrency:
     case vtInt64: return RozmiarBlokuPamieci(8);
-    case vtVariant: return RozmiarBlokuPamieci(16) + PamiecVariantu(stala.Tresc<TVariant>());
-    case vtWideString: return PamiecWide(stala.Tresc<QString>());
-    case vtUnicodeString: return PamiecTekstu(stala.Tresc<QString>());
+    case vtVariant: return RozmiarBlokuPamieci(16) + PamiecVariantu(wartosc);
+    case vtWideString: return PamiecWide(wartosc.JakoTekst());
+    case vtUnicodeString: return PamiecTekstu(wartosc.JakoTekst());
     default: return 0;
     }
 }
