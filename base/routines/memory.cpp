@@ -12,18 +12,17 @@ qint64 PamiecVariantu(const TVariant& wartosc) {
 }
 
 qint64 PamiecVarRec(const TStala& stala) {
-    const TVariant& wartosc = stala.Wartosc();
     switch (stala.Rodzaj()) {
     case vtExtended: return RozmiarBlokuPamieci(10);
     case vtString: return 256;
-    case vtPChar: return wartosc.JakoBajty().isEmpty() ? 0 : wartosc.JakoBajty().size() + 1;
-    case vtPWideChar: return PamiecPWide(wartosc.JakoTekst());
-    case vtAnsiString: return PamiecAnsi(wartosc.JakoBajty());
+    case vtPChar: return stala.Wartosc().Bajty().isEmpty() ? 0 : stala.Wartosc().Bajty().size() + 1;
+    case vtPWideChar: return PamiecPWide(stala.Wartosc().Tekst());
+    case vtAnsiString: return PamiecAnsi(stala.Wartosc().Bajty());
     case vtCurrency:
     case vtInt64: return RozmiarBlokuPamieci(8);
-    case vtVariant: return RozmiarBlokuPamieci(16) + PamiecVariantu(wartosc);
-    case vtWideString: return PamiecWide(wartosc.JakoTekst());
-    case vtUnicodeString: return PamiecTekstu(wartosc.JakoTekst());
+    case vtVariant: return RozmiarBlokuPamieci(16) + PamiecVariantu(stala.Wartosc());
+    case vtWideString: return PamiecWide(stala.Wartosc().Tekst());
+    case vtUnicodeString: return PamiecTekstu(stala.Wartosc().Tekst());
     default: return 0;
     }
 }
