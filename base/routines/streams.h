@@ -41,6 +41,7 @@ public:
 protected:
     virtual QStringView NazwaKlasy() const { return u"TStream"; }
     [[noreturn]] void ZglosNiedozwolone(QStringView operacja) const;
+    qint64 NowaPozycja(qint64 pozycja, qint64 przesuniecie, TSeekOrigin skad);  // what Seek is asked for
 };
 
 // The content is one QByteArray, shared with whoever gave it until somebody changes it.
@@ -141,14 +142,16 @@ class TQVCRCStream : public TStream {
 public:
     qint64 Read(void* bufor, qint64 ile) override;
     qint64 Write(const void* bufor, qint64 ile) override;
-    void Reset() { FSuma = 0; }
-    int DataCRC() const { return int(~FSuma); }
+    void Reset() { FDataCRC = Poczatek; }
+    int DataCRC() const { return int(FDataCRC); }
 
 protected:
     QStringView NazwaKlasy() const override { return u"TQVCRCStream"; }
 
 private:
-    quint32 FSuma = 0;  // as zlib keeps it: inverted
+    static constexpr quint32 Poczatek = 0xFFFFFFFF;
+
+    quint32 FDataCRC = Poczatek;
 };
 
 // Gathers small pieces and hands them on in blocks. Call Flush at the end: the destructor can only log a failure.
@@ -171,7 +174,7 @@ private:
     qint64 FZajete = 0;
 };
 
-// Compresses what is written (zlib format). Call Zakoncz at the end: the destructor can only log a failure.
+// Compresses what is written (zlib format). Only Zakoncz completes the data: readers notice when it was not called.
 class TCompressionStream : public TStream {
 public:
     static constexpr int Najmocniej = 9;
@@ -179,19 +182,16 @@ public:
     explicit TCompressionStream(TStream& cel, int poziom = Najmocniej);
     ~TCompressionStream() override;
     qint64 Write(const void* bufor, qint64 ile) override;
-    qint64 Seek(qint64 przesuniecie, TSeekOrigin skad) override;  // only tells the position
     void Zakoncz();
 
 protected:
     QStringView NazwaKlasy() const override { return u"TCompressionStream"; }
 
 private:
-    void Spakuj(int tryb);
+    void Spakuj(const void* bufor, qint64 ile, int tryb);
 
     TStream& FCel;
     const std::unique_ptr<z_stream_s> FZlib;
-    const std::unique_ptr<char[]> FBufor;
-    bool FZakonczony = false;
 };
 
 // Decompresses while it is read; reads its source ahead. Damaged or cut data end in EZlibError.

@@ -4,6 +4,8 @@
 
 #include "base/model/events.h"
 #include "base/model/interfaces.h"
+#include <bit>
+#include <functional>
 #include <vector>
 
 class TStream;
@@ -16,10 +18,10 @@ public:
     TObiektLinii() = default;
     TObiektLinii(std::nullptr_t) {}
     TObiektLinii(std::integral auto liczba) : FWartosc(qintptr(liczba)) {}
-    template<class T> TObiektLinii(T* wskaznik) : FWartosc(reinterpret_cast<qintptr>(wskaznik)) {}
+    template<class T> TObiektLinii(T* wskaznik) : FWartosc(std::bit_cast<qintptr>(wskaznik)) {}
 
     qintptr Liczba() const { return FWartosc; }
-    template<class T> T* Wskaznik() const { return reinterpret_cast<T*>(FWartosc); }  // T exactly as it was stored
+    template<class T> T* Wskaznik() const { return std::bit_cast<T*>(FWartosc); }  // T exactly as it was stored
 
     explicit operator bool() const { return FWartosc; }
     bool operator==(const TObiektLinii&) const = default;
@@ -63,6 +65,7 @@ public:
     int IndexOfObject(TObiektLinii obiekt) const;
     bool Find(TWidok tekst, int& nr) const;  // only in a sorted list; the line or the place where it belongs
 
+    virtual int CompareStrings(TWidok tekst1, TWidok tekst2) const;  // decides order and equality
     void Sort();
     void CustomSort(const std::function<int(int, int)>& porownaj);  // of two line numbers: below 0, 0, above 0
 
@@ -82,11 +85,11 @@ public:
 
     // Each line with its line break behind it. Read, a text ends at a zero character.
     TTekst Text() const;
-    void SetText(TWidok tekst);
+    void SetText(TTekst tekst);
     TTekst CommaText() const { return Polacz(TZnak(u','), TZnak(u'"')); }
-    void SetCommaText(TWidok tekst);
+    void SetCommaText(TTekst tekst);
     TTekst DelimitedText() const { return Polacz(FDelimiter, FQuoteChar); }
-    void SetDelimitedText(TWidok tekst);
+    void SetDelimitedText(TTekst tekst);
 
     const TTekst& LineBreak() const { return FLineBreak; }  // CR LF also splits at a lone CR or LF
     void SetLineBreak(TTekst lineBreak) { FLineBreak = std::move(lineBreak); }
@@ -105,21 +108,18 @@ public:
     TTekst Values(TWidok nazwa) const;
     void SetValues(TWidok nazwa, TWidok wartosc);  // an empty value deletes the line
     TTekst ValueFromIndex(int nr) const;
-    void SetValueFromIndex(int nr, TWidok wartosc);
+    void SetValueFromIndex(int nr, TWidok wartosc);  // -1: a new line
 
-    // Between the two only one OnChanging and one OnChange are told.
+    // Between the two only one OnChanging and one OnChange are told. TJednaZmiana does it for a scope.
     void BeginUpdate();
     void EndUpdate();
     TZdarzenie<void()> OnChanging;
     TZdarzenie<void()> OnChange;
 
-    // for (const QString& linia : lista)
+    // for (const QString& linia : lista), and the algorithms of std::ranges
     class TIterator;
     TIterator begin() const { return {FLinie.data()}; }
     TIterator end() const { return {FLinie.data() + FLinie.size()}; }
-
-protected:
-    virtual int CompareStrings(TWidok tekst1, TWidok tekst2) const;
 
 private:
     struct TLinia {
@@ -128,11 +128,13 @@ private:
     };
 
     const TLinia& Linia(int nr) const;
-    void SprawdzNr(int nr, int ile) const;
     void SprawdzNieposortowana() const;
+    void SortujOdNowa();
     void Changing();
     void Changed();
     TTekst Polacz(TZnak delimiter, TZnak quoteChar) const;
+    TTekst WezPole(TWidok& tekst) const;
+    void UstawWartosc(int nr, TTekst nazwa, TWidok wartosc);
 
     std::vector<TLinia> FLinie;
     TTekst FLineBreak;  // CR LF from the constructor
@@ -149,16 +151,34 @@ private:
 
 template<class TTekst> class TListaTekstow<TTekst>::TIterator {
 public:
+    using difference_type = std::ptrdiff_t;
+    using value_type = TTekst;
+
+    TIterator() = default;
     TIterator(const TLinia* linia) : FLinia(linia) {}
     const TTekst& operator*() const { return FLinia->Tekst; }
     TIterator& operator++() {
         ++FLinia;
         return *this;
     }
+    TIterator operator++(int) { return {FLinia++}; }
     bool operator==(const TIterator&) const = default;
 
 private:
-    const TLinia* FLinia;
+    const TLinia* FLinia = nullptr;
+};
+
+// Tells a scope's changes as one. Errors of OnChange at its end are logged.
+template<class TTekst> class TJednaZmiana {
+public:
+    explicit TJednaZmiana(TListaTekstow<TTekst>& lista) : FLista(lista) { FLista.BeginUpdate(); }
+    ~TJednaZmiana() {
+        WykonajMimoBledow(u"OnChange", [this] { FLista.EndUpdate(); });
+    }
+    Q_DISABLE_COPY_MOVE(TJednaZmiana)
+
+private:
+    TListaTekstow<TTekst>& FLista;
 };
 
 extern template class TListaTekstow<QString>;
