@@ -20,8 +20,8 @@ TEST(Porownania, PorzadekWin1250TakiJakBajtow) {
 TEST(Porownania, TekstyWgOpcji) {
     struct {
         QStringView A, B;
-        quint32 Locale;
-        int Wazny, Niewazny;
+        quint32 Locale = 0;
+        int Wazny = 0, Niewazny = 0;
     } const przypadki[] = {
         {u"z", u"ą", lokWin1250, -1, -1},
         {u"a", u"A", lokWin1250, 1, 0},

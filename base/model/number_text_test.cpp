@@ -79,7 +79,7 @@ TEST(Liczby, PostacOgolna) {
 TEST(Liczby, Maski) {
     struct {
         QStringView Maska;
-        double Liczba;
+        double Liczba = 0;
         QStringView Tekst;
     } const przypadki[] = {
         {u"", 1.5, u"1,5"},

@@ -27,7 +27,7 @@ TEST(TekstyWartosci, DatyWRoznychPostaciach) {
     const TFormatSettings podane;
     struct {
         QStringView Tekst;
-        bool BezUstawien, ZUstawieniami;
+        bool BezUstawien = false, ZUstawieniami = false;
     } const przypadki[] = {{u"2024-01-05", true, true}, {u"2024.01.05", true, true}, {u"2024/1/5", true, true},
         {u"20240105", true, false}, {u"05/01/2024", true, false}, {u"05-01-2024", true, false},
         {u"05-JAN-2024", true, true}, {u"05.jan.0024 10:00", true, true}, {u"05-JAN-24", false, false},
