@@ -67,6 +67,15 @@ TEST(TekstyWartosci, WgFormatu) {
     }
 }
 
+TEST(TekstyWartosci, VariantWgMaski) {
+    const std::tuple<QStringView, TVariant, QStringView> przypadki[] = {{u"?zero;jeden", 1, u"jeden"},
+        {u"000", short(7), u"007"}, {u"", qint64(1) << 62, u"4611686018427387904"},
+        {u"# ##0", Currency(1234), u"1 234"}, {u"dd/mm", EncodeDate(2024, 3, 7), u"07-03"},
+        {u"jest;brak", false, u"brak"}, {u"000", u"x", u"x"}, {u"000", TVariant::Null(), u""}};
+    for (const auto& [maska, wartosc, tekst] : przypadki)
+        EXPECT_EQ(FormatujVariant(maska, wartosc), tekst) << maska;
+}
+
 TEST(TekstyWartosci, VariantWracaZTekstu) {
     const TVariant wartosci[] = {short(-5), 70000, 0.5F, 0.1, Currency::ZeSkali(1234567890123456),
         EncodeDate(2024, 3, 7).OGodzinie(EncodeTime(8, 9, 10)), TVariant::Szeroki(u"ś"_s), true, qint8(-1), quint8(200),
