@@ -3,10 +3,10 @@
 function(room NAZWA)
     cmake_parse_arguments(ARG "" "" "LIBS" ${ARGN})
     file(GLOB_RECURSE zrodla CONFIGURE_DEPENDS *.cpp)
-    list(FILTER zrodla EXCLUDE REGEX "_test\\.cpp$")
+    list(FILTER zrodla EXCLUDE REGEX "(_test|/exports)\\.cpp$")  # these belong to programs of their own
     add_library(${NAZWA} STATIC ${zrodla})
     target_link_libraries(${NAZWA} PUBLIC ${ARG_LIBS})
-    target_precompile_headers(${NAZWA} PRIVATE ${PROJECT_SOURCE_DIR}/cmake/precompiled.h)
+    target_precompile_headers(${NAZWA} REUSE_FROM precompiled)
 endfunction()
 
 # The tests that stand in a folder, as one program.
@@ -18,6 +18,6 @@ function(room_tests NAZWA FOLDER)
     endif()
     add_executable(${NAZWA} ${zrodla})
     target_link_libraries(${NAZWA} ${ARG_LIBS} GTest::gtest_main)
-    target_precompile_headers(${NAZWA} PRIVATE ${PROJECT_SOURCE_DIR}/cmake/precompiled.h)
+    target_precompile_headers(${NAZWA} REUSE_FROM precompiled)
     add_test(NAME ${NAZWA} COMMAND ${NAZWA})
 endfunction()

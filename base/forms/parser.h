@@ -1,17 +1,19 @@
 // The tokenizer under the readers of all text forms. It splits bytes and never converts characters.
 //
-//     TQVXMLParser parser(strumien);                 // the first token is read
-//     parser.CheckTokenSymbol("row");                // an error with line and column when it is not
-//     while (parser.NextToken() == toSymbol) ...     // attributes
+//     TQVXMLParser parser(strumien);                     // the first token is read
+//     parser.ExpectToken('<');                           // an error with line and column when it is not there
+//     while (parser.NextToken() == toSymbol) ...         // attributes
 //     if (parser.Token() == '>') tresc = parser.ReadTextUpTo('<');
 //
 // Tokens are views into the input: bytes in memory are used in place, a stream is read in large blocks.
 #pragma once
 
 #include "base/model/values.h"
+#include <array>
+#include <memory>
 
 class TStream;
-struct Currency;
+using TZnakiDialektu = std::array<quint8, 256>;  // what each byte may be
 
 // Kinds of tokens. Any other value is the punctuation character itself.
 enum TRodzajTokenu : char {
@@ -24,10 +26,10 @@ enum TRodzajTokenu : char {
     toCalkowita64 = 6,  // only to ask CheckToken for one
 };
 
-// Where a reader reads from. The bytes stay as they are and are not copied.
+// Where a reader reads from. Bytes are neither copied nor changed.
 struct TZrodloTekstu {
     TZrodloTekstu(TStream& strumien) : Strumien(&strumien) {}
-    TZrodloTekstu(QByteArray tekst) : Tekst(std::move(tekst)) {}
+    TZrodloTekstu(QByteArray tekst);
 
     TStream* Strumien = nullptr;
     QByteArray Tekst;
@@ -36,13 +38,13 @@ struct TZrodloTekstu {
 class TQVParser {
 public:
     explicit TQVParser(TZrodloTekstu zrodlo);
-    TQVParser(const TQVParser&) = delete;
+    Q_DISABLE_COPY_MOVE(TQVParser)
     virtual ~TQVParser();  // leaves the stream at the first byte of the current token
 
     void Reset();  // goes on where the stream stands now; bytes in memory start anew
     virtual char NextToken();
 
-    // The current token. Views end with the next step of the parser.
+    // The current token. A view ends with the next step of the parser.
     char Token() const { return FToken; }
     QByteArrayView TokenView() const { return {FTresc, FKoniecTresci}; }
     QByteArray TokenString() const { return TokenView().toByteArray(); }
@@ -51,19 +53,21 @@ public:
     qint64 TokenInt() const;                          // also a Boolean text: 1 or 0
     qint64 SourcePos() const { return FPozBufora + (FPoczatek - FBufor); }
 
-    // What was seen in the text of the token. A text without the first two is ASCII that needs no decoding.
+    // What the text of the token holds. Without the first two it is ASCII that needs no decoding.
     bool HasHighBytes() const { return FCechy & ctWysokieBajty; }
     bool HasEscapes() const { return FCechy & ctZnakiSpecjalne; }  // "&" in XML, "\" in JSON
     bool WasEndOfLine() const { return FCechy & ctKoniecLinii; }
 
-    // Errors when the token is another one.
-    void CheckToken(char rodzaj) const;
+    // Errors when the token is another one. "Expect" also goes past it.
+    void CheckToken(char rodzaj) const {
+        if (FToken != rodzaj) CheckOtherToken(rodzaj);
+    }
     void CheckTokenSymbol(QByteArrayView symbol) const;
-    void ExpectToken(char rodzaj);  // checks and goes past it
-    void ExpectTokenSymbol(QByteArrayView symbol);
+    void ExpectToken(char rodzaj) { CheckToken(rodzaj), NextToken(); }
+    void ExpectTokenSymbol(QByteArrayView symbol) { CheckTokenSymbol(symbol), NextToken(); }
 
-    // From the byte behind the current token on. The delimiter itself stays unread.
-    QByteArrayView ReadTextUpTo(char ogranicznik);
+    // These go on from the end of the current token.
+    QByteArrayView ReadTextUpTo(char ogranicznik);  // the delimiter itself stays unread
     void SkipTextUpTo(char ogranicznik);
     char ReadNextChar();
     void HexToBinary(TStream& cel);  // up to "}"
@@ -77,18 +81,55 @@ public:
     QString FormatErrStr(QStringView tekst) const;  // with line and column of the token
 
 protected:
-    enum TCechaTokenu : quint8 { ctWysokieBajty = 1, ctZnakiSpecjalne = 2, ctKoniecLinii = 4 };
+    enum TCecha : quint8 { ctWysokieBajty = 1, ctZnakiSpecjalne = 2, ctKoniecLinii = 4 };
+    enum TBezTokenu { BezTokenu };
+    TQVParser(TZrodloTekstu zrodlo, TBezTokenu);  // for dialects, which read the first token themselves
 
-    const char* FBufor = nullptr;     // what is in memory of the input
-    const char* FPoczatek = nullptr;  // first byte of the token
-    const char* FTresc = nullptr;     // the token's text, in the buffer or in FNapis
-    const char* FKoniecTresci = nullptr;
-    qint64 FPozBufora = 0;
-    char FToken = toKoniec;
+    // The steps of NextToken. They walk with a pointer of their own, which follows when the buffer moves.
+    const char* PoczatekTokenu(bool pominOdstepy = true);
+    const char* ZacznijTresc(const char* p) { return FTresc = FKoniecTresci = p; }
+    char Znak(const char*& p);
+    bool Doczytaj(const char*& p);
+    const char* PominZnaki(const char* p, const TZnakiDialektu& znaki, quint8 rola);
+    const char* Szukaj(const char* p, char a, char b, char c);
+    const char* KoniecTekstu(const char* p, char a, char b);
+    char NazwaLiczbaLubZnak(const char* p, const TZnakiDialektu& znaki);
+    char Liczba(const char* p, const TZnakiDialektu& znaki);
+    char Zakoncz(char rodzaj, const char* koniec) { return Zakoncz(rodzaj, koniec, koniec); }
+    char Zakoncz(char rodzaj, const char* koniecTresci, const char* koniec);
+
     quint8 FCechy = 0;
 
 private:
     friend class TPoziomZagniezdzenia;
+    struct TLinia {
+        int Numer;
+        qint64 Poczatek;
+    };
+
+    void ZacznijOdNowa();
+    TLinia LiniaTokenu() const;
+    void CheckOtherToken(char rodzaj) const;
+    char Napis(const char* p);
+    const char* ZaCudzyslowem(const char* p, char cudzyslow);
+    const char* KodZnaku(const char* p);
+
+    const TZrodloTekstu FZrodlo;
+    std::unique_ptr<char[]> FBlok;
+    qsizetype FPojemnosc = 0;
+
+    // The input in memory, with a 0 behind it, and where in the whole input it starts.
+    const char* FBufor = nullptr;
+    const char* FKoniec = nullptr;
+    qint64 FPozBufora = 0;
+    TLinia FLiniaBufora = {};
+
+    char FToken = toKoniec;
+    const char* FPoczatek = nullptr;
+    const char* FNastepny = nullptr;  // the first byte behind the token
+    const char* FTresc = nullptr;     // the text of the token: in the buffer, or put together in FSklejony
+    const char* FKoniecTresci = nullptr;
+    QByteArray FSklejony;
     int FGlebokosc = 0;
 };
 
@@ -97,22 +138,25 @@ public:
     explicit TQVXMLParser(TZrodloTekstu zrodlo);
     char NextToken() override;
 
-    bool ZachowajSpacje = false;  // for the next token only: blanks before it belong to it
+    bool ZachowajSpacje = false;  // for the next token only: a blank is a token, too
 };
 
 class TQVJSONParser final : public TQVParser {
 public:
     explicit TQVJSONParser(TZrodloTekstu zrodlo);
     char NextToken() override;  // escapes in texts stay as they are
+
+private:
+    char Napis(const char* p);
 };
 
-// Readers call themselves for nested objects: one of these stands in every such call, so that input nested
-// without end becomes an error instead of using up the stack.
+// Readers call themselves for nested objects. One of these stands in every such call, so that input nested without
+// end becomes an error instead of using up the stack.
 class TPoziomZagniezdzenia {
 public:
     explicit TPoziomZagniezdzenia(TQVParser& parser);
     explicit TPoziomZagniezdzenia(int& glebokosc);  // for readers without a parser
-    TPoziomZagniezdzenia(const TPoziomZagniezdzenia&) = delete;
+    Q_DISABLE_COPY_MOVE(TPoziomZagniezdzenia)
     ~TPoziomZagniezdzenia() { --FGlebokosc; }
 
 private:

@@ -29,6 +29,11 @@ QString PolskiAnsiNaString(QByteArrayView bajty);
 QByteArray StringNaPolskiAnsi(QStringView tekst);  // "?" for a character that the code page lacks
 QChar ZnakPolskiAnsi(char bajt);
 
+// For files that do not tell their encoding.
+inline QString UTF8LubAnsiNaString(QByteArrayView bajty) {
+    return bajty.isValidUtf8() ? QString::fromUtf8(bajty) : PolskiAnsiNaString(bajty);
+}
+
 // The encodings of XML documents.
 enum TTypKodowaniaXML : quint8 {
     tkxDomyslny,

@@ -27,7 +27,7 @@ bool CzyFragmentPusty(
 // unless `zostawBiale`. Nothing is left of them at the ends. A tab alone between words is no reason for a change.
 QString ZlaczWiersze(const QString& tekst, bool zostawBiale = false);
 
-QString UsunZnakiSterujace(const QString& tekst);  // all but tabs and line breaks
+QString UsunZnakiSterujace(QString tekst);  // all but tabs and line breaks
 
 // ---- Comparing
 

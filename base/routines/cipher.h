@@ -3,7 +3,7 @@
 #pragma once
 
 #include "base/model/text.h"
-#include <array>
+#include "base/routines/cipher_tables.h"
 #include <memory>
 
 class TStream;
@@ -35,12 +35,11 @@ private:
 
     void RozwinKlucz(QByteArrayView klucz);
     bool MaSilneTablice() const;
-    quint32 Funkcja(quint32 polowa) const;
+    quint32 Wymieszaj(quint32 polowa) const;
     TBlok SzyfrujBlok(TBlok blok) const;
     TBlok OdszyfrujBlok(TBlok blok) const;
 
-    std::array<quint32, 18> FP;
-    std::array<std::array<quint32, 256>, 4> FS;
+    TTabliceBlowfish FTablice = CyfryPi;
     bool FSilnyKlucz = false;
 };
 

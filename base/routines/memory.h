@@ -4,11 +4,14 @@
 
 #include <QByteArray>
 #include <QString>
+#include <algorithm>
 #include <vector>
 
 class TPole;
 class TStala;
+class TStringList;
 class TVariant;
+using TWideStringList = TStringList;
 
 constexpr qint64 RozmiarBlokuPamieci(qint64 bajty) { return std::max<qint64>((bajty + 3) / 4 * 4 + 4, 16); }
 
@@ -36,3 +39,5 @@ qint64 PamiecObiektu(const TPole* obiekt);  // without what it holds elsewhere; 
 template<class T> qint64 PamiecListy(const std::vector<T*>& lista) {
     return RozmiarBlokuPamieci(sizeof lista) + PamiecTablicy(4, qint64(lista.capacity()));
 }
+qint64 PamiecListyTekstow(const TStringList& lista);
+qint64 PamiecListyWide(const TWideStringList& lista);

@@ -12,7 +12,7 @@ struct TOSVer {
     quint8 Win9xEnum = 0;
     bool WinNt = false;
     quint8 WinNtEnum = 0;
-    quint8 Enum = 0;  // grows with the age of the system; from 16 on it can do all that the program asks for
+    quint8 Enum = 0;  // newer systems have greater numbers; 16 is Windows 8
     bool X64 = false;
     QString FullOsName;
     QString VersionAll;  // "10.0.19045"; empty when the kernel does not tell
@@ -52,4 +52,4 @@ struct TAdresyPobierania {
     QString MiejscePobierania;  // a host with a path
 };
 bool CzyAdresStronyWWW(QStringView adres, const TAdresyPobierania& adresy);
-QString NaAdresPobierania(const QString& adres, const TAdresyPobierania& adresy);
+QString NaAdresPobierania(QString adres, const TAdresyPobierania& adresy);

@@ -57,7 +57,7 @@ inline bool TekstyPodobne(const QString& jeden, const QString& drugi, bool upros
     return PodobneTeksty(jeden, drugi, uprosc);
 }
 
-// Code pages: 0 plain letters, 1 Windows-1250, 2 Mazovia, 3 CP852, 4 ISO-8859-2, 5 to 7 others of its time.
+// Code pages: 0 plain letters, 1 Windows-1250, 2 Mazovia, 3 CP852, 4 ISO-8859-2, 5 to 7 further old ones.
 // The table holds the new byte for each one; only Polish letters change.
 std::array<char, 256> BudujTabliceZnakow(int zKodowania, int naKodowanie);
 QString ObnizKodyZnakow(QString tekst);  // each by one; at most 255 characters

@@ -1,5 +1,5 @@
 // Questions about texts. Positions count from 1, and both ends belong to a range; a blank is a character with a code
-// up to 32. Nothing here allocates.
+// up to 32. Fields and cells ask all the time, so the texts are read in place.
 #pragma once
 
 #include "base/routines/basics.h"

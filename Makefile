@@ -1,0 +1,39 @@
+# Each command installs what is missing on a Debian 12, builds, and runs.
+.PHONY: run test test-threads bench check
+
+CONFIGURE = cmake --log-level=WARNING -DWARNINGS_AS_ERRORS=$(if $(CI),ON,OFF) --preset
+
+# The plug-in, loaded and spoken to by a small stand-in for the host application.
+run:
+	tools/install.sh
+	$(CONFIGURE) release
+	cmake --build --preset release --target host QVPlugZorvanMS
+	build/release/host/host build/release/closer/QVPlugZorvanMS.so
+
+# All tests, under the address and undefined-behaviour checkers.
+test:
+	tools/install.sh
+	$(CONFIGURE) debug
+	cmake --build --preset debug
+	ctest --preset debug
+
+# All tests, under the thread checker.
+test-threads:
+	tools/install.sh
+	$(CONFIGURE) thread
+	cmake --build --preset thread
+	ctest --preset thread
+
+bench:
+	tools/install.sh bench
+	$(CONFIGURE) release
+	cmake --build --preset release --target bench
+	for program in build/release/bench/*_bench; do $$program || exit 1; done
+
+# The form of the files, and what a second compiler finds in them.
+check:
+	tools/install.sh checks
+	git ls-files '*.h' '*.cpp' | xargs clang-format --dry-run --Werror
+	$(CONFIGURE) tidy
+	run-clang-tidy -quiet -p build/tidy '(?<!_test)\.cpp$$'
+	run-clang-tidy -quiet -p build/tidy -checks='-clang-analyzer-*' '_test\.cpp$$'  # it is slow with test macros

@@ -1,0 +1,14 @@
+#include "base/component/data_modules.h"
+#include "base/model/test_print.h"
+
+TEST(ModulyDanych, ZnajdowaneSaPoNazwieDoKoncaZycia) {
+    auto& pierwszy = Nowy<TDataModule>(nullptr);
+    auto& drugi = Nowy<TDataModule>(nullptr);
+    pierwszy.Name = drugi.Name = u"dtmBaza"_s;
+    EXPECT_EQ(QVDataModuleManager().Znajdz(u"DTMBAZA"), &pierwszy);
+    Zwolnij(pierwszy);
+    EXPECT_EQ(QVDataModuleManager().Znajdz(u"dtmBaza"), &drugi);
+    Zwolnij(drugi);
+    EXPECT_EQ(QVDataModuleManager().Znajdz(u"dtmBaza"), nullptr);
+    EXPECT_TRUE(QVDataModuleManager().Moduly().empty());
+}

@@ -1,0 +1,52 @@
+#include "base/routines/process.h"
+#include <QDateTime>
+#include <QFile>
+#include <cxxabi.h>
+#include <dlfcn.h>
+#include <execinfo.h>
+#include <unistd.h>
+
+bool JestWatekGlowny() {
+    static thread_local const bool glowny = gettid() == getpid();
+    return glowny;
+}
+
+static QString NazwaCpp(const char* symbol) {
+    const std::unique_ptr<char, decltype(&std::free)> nazwa(
+        abi::__cxa_demangle(symbol, nullptr, nullptr, nullptr), &std::free);
+    return QString::fromUtf8(nazwa ? nazwa.get() : symbol);
+}
+
+QString StosWywolan() {
+    std::array<void*, 100> adresy{};
+    const int ile = backtrace(adresy.data(), int(adresy.size()));
+    QString stos;
+    for (int i = 1; i < ile; ++i) {  // 0 is this function
+        Dl_info opis;
+        if (!dladdr(adresy[i], &opis)) continue;
+        const auto przesuniecie = quintptr(adresy[i]) - quintptr(opis.dli_fbase);
+        stos += QString::fromUtf8(opis.dli_fname) + u"+0x"_s + QString::number(przesuniecie, 16);
+        if (opis.dli_sname) stos += u' ' + NazwaCpp(opis.dli_sname);
+        stos += u'\n';
+    }
+    return stos;
+}
+
+static QString PlikRaportow;
+
+void UstawPlikRaportow(const QString& plik) { PlikRaportow = plik; }
+
+void ZapiszRaportBledu(const std::exception& blad) {
+    constexpr QStringView kto = u"Raport błędu";
+    WykonajMimoBledow(kto, [&] {
+        const QString raport = QDateTime::currentDateTime().toString(Qt::ISODateWithMs) + u' '
+            + NazwaCpp(typeid(blad).name()) + u": "_s + QString::fromUtf8(blad.what()) + u'\n' + StosWywolan() + u'\n';
+        QFile plik(PlikRaportow);
+        if (PlikRaportow.isEmpty()
+            || !plik.open(QIODevice::Append | QIODevice::Unbuffered, QFile::ReadOwner | QFile::WriteOwner)
+            || plik.write(raport.toUtf8()) < 0)
+            ZapiszWLogu(kto, QVException(raport));
+    });
+}
+
+void ZglosWyjatek(const QString& komunikat) { ZapiszRaportBledu(QVException(komunikat)); }

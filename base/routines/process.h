@@ -1,0 +1,14 @@
+// The running process: its main thread, its stack, reports of errors.
+#pragma once
+
+#include "base/model/text.h"
+
+bool JestWatekGlowny();
+QString StosWywolan();  // the calls that led here, the latest first, one a line
+
+// For errors that need not stop the user but that the makers have to see. Both return whatever happens.
+void ZapiszRaportBledu(const std::exception& blad);
+void ZglosWyjatek(const QString& komunikat);
+
+// Reports are appended to this file. Until the start-up names it they go to the log.
+void UstawPlikRaportow(const QString& plik);

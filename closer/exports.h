@@ -1,0 +1,25 @@
+// All that the host application sees of the plug-in: three functions with C linkage, found by their names.
+//
+// Texts cross this border as zero-terminated bytes in Windows-1250, in both directions. What the host passes is read
+// during the call only. What the plug-in gives stays its own: the host copies what it wants to keep.
+//
+// Loading the library starts nothing, the first call does. Before the host unloads the library it sends a message with
+// the address "FreeLibrary", which ends everything again.
+#pragma once
+
+#include <cstdint>
+
+class ITlumacz;  // the host's end of the line: takes answers and messages of the plug-in
+
+extern "C" {
+
+// A message, or with an empty address the idle cycle. The idle cycle answers after how many milliseconds
+// it wants to be called again; 0: not at all. Without a translator nothing is done, and the answer is 0.
+[[gnu::visibility("default")]] std::int32_t OdbierzWiad(const char* adres, const char* dane, ITlumacz* tlumacz);
+
+// The masks of the messages that the plug-in wants: how many, and each by its number, counted from 1.
+// There is an empty text behind every other number.
+[[gnu::visibility("default")]] std::int32_t IleMasekWiad();
+[[gnu::visibility("default")]] void DaneMasekWiad(std::int32_t nrMaski, const char** maska);
+
+}  // extern "C"

@@ -1,0 +1,37 @@
+// What has to be set up before the program can work, and put away at its end.
+#pragma once
+
+#include <QStringView>
+#include <atomic>
+#include <mutex>
+#include <span>
+
+struct TKrokStartu {
+    QStringView Nazwa;  // tells in the log which step failed
+    void (*Start)() = nullptr;
+    void (*Koniec)() = nullptr;
+};
+
+// Takes the steps in their order and ends them backwards. Afterwards it can begin anew.
+class TStart {
+public:
+    explicit TStart(std::span<const TKrokStartu> kroki) : FKroki(kroki) {}
+
+    // Does its work on the first call only; other threads wait for it. When a step fails, those before it are ended,
+    // and the answer stays false until Zakoncz.
+    bool Uruchom();
+    void Zakoncz() noexcept;
+
+private:
+    enum class TStan { Spoczywa, Dziala, Nieudany };
+
+    bool WykonajKroki();
+    void CofnijKroki() noexcept;
+
+    const std::span<const TKrokStartu> FKroki;
+    std::size_t FWykonane = 0;
+    std::atomic<TStan> FStan = TStan::Spoczywa;
+    std::mutex FZamek;
+};
+
+TStart& StartProgramu();
