@@ -39,6 +39,7 @@ private:
 
     TStream* const FStrumien = nullptr;
     QByteArray FBufor;
+    char* FPoczatek = nullptr;
     char* FGdzie = nullptr;
     char* FKoniec = nullptr;
 };

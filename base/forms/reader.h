@@ -8,7 +8,6 @@
 #include "base/forms/string_cache.h"
 #include "base/model/copying.h"
 #include "base/model/object.h"
-#include <QHash>
 
 class TOdczytywaczDanych {
 public:
@@ -25,6 +24,7 @@ public:
     // ---- References. Their objects may stand further on, so they wait in here until the end: a field never holds
     // a number that was read. Objects that a hook frees meanwhile are forgotten.
     virtual void OdczytywanoPole(TPole* pole);  // each object before its body; none for one that is skipped
+    virtual void CofnijOdczytywanoPole() { FObiekty.CofnijNumer(); }  // the last of these was none
     void KorygujReferencje();
     void ZerujReferencje() { FReferencje.clear(); }
 
@@ -72,6 +72,8 @@ private:
         return std::exchange(FGdzie, FGdzie + ile);
     }
     void Doczytaj(qsizetype ile);
+    QByteArrayView WczytajNapis();
+    static void Polacz(TObiektBazowy& gdzie, int miejsce, TObiektBazowy& cel);
 
     const TZrodloTekstu FZrodlo;
     QByteArray FBufor;
@@ -96,20 +98,27 @@ public:
     int PominietoDane = 0;        // how many fields and objects were skipped
     bool PrzerwijOdczyt = false;  // set by a field: enough was read
 
-    // The current token with its continuations behind "+"; the parser goes past them.
+    // The current text with its continuations behind "+"; the parser goes past them.
     virtual QByteArray WczytajTekstAnsi();
-    virtual QString WczytajTekst();  // double quotes hold UTF-8, everything else Windows-1250
+    virtual QString WczytajTekst();  // double quotes hold UTF-8, single ones Windows-1250; a number is a text, too
 
     virtual void WczytajRef(TObiektBazowy& gdzie, int miejsce);
+    [[noreturn]] void ZglosWartoscDlaObiektu() const;  // Name=value stands where an object should
 
 protected:
     TOdczytywaczTekstu(std::unique_ptr<TQVParser> parser, TStringCache* stringCache);  // for other dialects
+
+private:
+    QByteArrayView WczytajNapis(bool& utf8);
+
+    QByteArray FNapis;
 };
 
 // References by identifiers, which objects bear where they are meant by one: for XML and JSON.
 class TOdczytywaczTekstuZRef : public TOdczytywaczTekstu {
 public:
     void OdczytywanoPole(TPole*) override {}
+    void CofnijOdczytywanoPole() override {}
 
     void PrzypiszObiektDoID(TObiektBazowy& obiekt, const QByteArray& id);  // an error when it is taken
     void WczytajRef(TObiektBazowy& gdzie, int miejsce) override;
@@ -121,6 +130,6 @@ protected:
 private:
     int NrIdentyfikatora(const QByteArray& id);
 
-    QHash<QByteArray, int> FIdentyfikatory;
+    std::unordered_map<QByteArray, int> FIdentyfikatory;
     std::vector<int> FNumeryObiektow;  // of each identifier
 };

@@ -13,7 +13,7 @@ public:
     bool UseOn(QString& tekst);  // false: too long or empty
 
 private:
-    std::size_t Miejsce(QStringView tekst, std::size_t skrot) const;
+    std::size_t Miejsce(QStringView tekst) const;
     void Powieksz();
 
     std::vector<QString> FTeksty;  // a hash table: each text stands at its place or behind it

@@ -90,8 +90,6 @@ public:
     const TObiekt* ZapisObiekt = nullptr;  // whose fields are being written
     int ZapisPole = -1;
 
-    bool CzyZapisacPoleObiektu(const TObiekt& obiekt, int nrPola) override;
-
     virtual void ZapiszTekst(QStringView tekst);
     virtual void ZapiszBajty(QByteArrayView bajty);  // Windows-1250
     virtual void ZapiszBoolean(bool wartosc);
@@ -103,7 +101,7 @@ public:
     void ZapiszCurrency(Currency kwota);
 
     void ZapiszTxt(QByteArrayView znaki) { Cel.Dopisz(znaki); }
-    void ZapiszLinie(QByteArrayView znaki) { NowaLinia(), ZapiszTxt(znaki); }
+    void ZapiszLinie(QByteArrayView znaki);  // on a new line
     void NowaLinia();
     void ZwiekszAkapit() { FAkapit += RozmAkapitu; }
     void ZmniejszAkapit() { FAkapit -= RozmAkapitu; }
