@@ -175,7 +175,7 @@ class TListaBazowa : public TObiektBazowy {
 
     // ---- One field of all elements of a range; it may also run backwards.
     QString DajListeWartPola(int nrPola, const TOpcjeListyWart& opcje) const;
-    QString DajListeWartPola(const QString& sciezka, const TOpcjeListyWart& opcje) const;
+    QString DajListeWartPola(QStringView sciezka, const TOpcjeListyWart& opcje) const;
     QString DajListeWartWgFun(const std::function<QString(int)>& funkcja, const TOpcjeListyWart& opcje) const;
     double DajSumeWartPola(int nrPola, TZakresElem zakres = {}) const;
     double DajMinWartPola(int nrPola, TZakresElem zakres = {}) const;
@@ -258,6 +258,7 @@ private:
     bool PrzeniesTe(TListaBazowa& dane, const TNumery& numery);
     template<class TTest> TZnalezione Szukaj(TJakSzukac jak, TTest test) const;
     template<class TKrok> void DlaZakresu(TZakresElem zakres, TKrok krok) const;
+    template<class TPola, class TZlacz> auto ZlaczLiczby(int nrPola, TZakresElem zakres, TZlacz zlacz) const;
     QString PolaczWartosci(const std::function<QString(int)>& funkcja, const TOpcjeListyWart& opcje) const;
     TObiektBazowy* ElementWgSelektora(QStringView selektor, bool tworz);
     TNumery ElementyWgSciezki(QStringView sciezka, QStringView operacja, QStringView& reszta) const;

@@ -63,6 +63,13 @@ TObiektBazowy& TListaObiektow::DopiszObiekt(const TObiektBazowy& obiekt, int gdz
     return nowy;
 }
 
+TObiektBazowy* TListaObiektow::DajLubDodaj(int nrObiektu) {
+    constexpr int najwiecejNowych = 1'000'000;
+    while (nrObiektu >= GetIleObiektow() && nrObiektu - GetIleObiektow() < najwiecejNowych)
+        DodajObiekt();
+    return GetObiekty(nrObiektu);
+}
+
 TObiekt& TListaObiektow::DodajZDanymi(TStale pola, TStale wartosci, int gdzie) {
     auto nowy = TworzElemListy(true);
     auto& obiekt = JakoLubBlad<TObiekt>(*nowy).WpiszDane(pola, wartosci);
