@@ -4,7 +4,7 @@
 #include "base/routines/string_list.h"
 
 TObiektBazowy* ObiektPola(TPole* pole) {
-    const auto* wskaznik = Jako<TPoleRefObiektu>(pole);
+    const auto* wskaznik = Jako<TPoleWskObiektu>(pole);
     return wskaznik ? wskaznik->Wartosc() : Jako<TObiektBazowy>(pole);
 }
 
@@ -16,7 +16,7 @@ TObiektBazowy::TMiejscePola TObiekt::ObiektIPole(QStringView sciezka, bool tworz
     const int nrPola = NrPolaONazwie(nazwa);
     if (nrPola < 0 || !(tworz || PoleNiepuste(nrPola))) return {};
     TPole& pole = GetPola(nrPola);
-    if (!pole.JestObiektem() && !Jako<TPoleRefObiektu>(&pole)) return {this, nrPola};
+    if (!pole.JestObiektem() && !Jako<TPoleWskObiektu>(&pole)) return {this, nrPola};
     TObiektBazowy* obiekt = ObiektPola(&pole);
     return obiekt && !reszta.isEmpty() ? obiekt->ObiektIPole(reszta, tworz) : TMiejscePola{obiekt};
 }
@@ -72,7 +72,7 @@ TObiekt& TObiekt::Inicjuj(TStale ktorePola, TStale jakieWartosci) {
 // A field that points to objects points to this one; any other takes a copy of its data.
 static void WpiszObiekt(TObiekt& obiekt, int nrPola, TObiektBazowy& wartosc) {
     TPole& pole = obiekt.GetPola(nrPola);
-    if (auto* wskaznik = Jako<TPoleRefObiektu>(&pole)) {
+    if (auto* wskaznik = Jako<TPoleWskObiektu>(&pole)) {
         wskaznik->UstawWartosc(&wartosc);
     } else {
         pole.KopiujDane(wartosc);
