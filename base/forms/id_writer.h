@@ -12,4 +12,11 @@ public:
 protected:
     void PrzygotujIDObiektow(const TObiektBazowy& korzen) override;
     virtual void NapotkanoObiekt(const TObiekt&) {}  // each that will be written
+
+private:
+    struct TSpis {
+        std::vector<const TObiektBazowy*> Obiekty;
+        std::vector<const TObiektBazowy*> Cele;  // of references
+    };
+    void Spisz(const TObiektBazowy& obiekt, TSpis& spis);
 };
