@@ -88,11 +88,11 @@ TEST(Szyfrator, GotoweSzyfratorySaOgraniczone) {
 }
 
 TEST(Szyfrator, WieleWatkowNaraz) {
-    std::vector<std::jthread> watki;
-    for (int watek = 0; watek < 4; ++watek)
-        watki.emplace_back([watek] {
+    std::array<std::jthread, 4> watki;
+    for (std::jthread& watek : watki)
+        watek = std::jthread([] {
             for (int i = 0; i < 200; ++i) {
-                const QByteArray klucz = QByteArray::number((i + watek) % 70);
+                const QByteArray klucz = QByteArray::number(i % 70);
                 EXPECT_EQ(DeszyfrujTekst(SzyfrujTekst(u"hasło", klucz), klucz), u"hasło"_s);
             }
         });
