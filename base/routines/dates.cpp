@@ -5,7 +5,7 @@
 #include <QDateTime>
 #include <chrono>
 
-constexpr double MsWDniu = 24 * 60 * 60 * 1000;
+constexpr qint64 MsWDniu = 24 * 60 * 60 * 1000;
 
 quint64 DajCzasMs64() {
     using namespace std::chrono;
@@ -37,8 +37,8 @@ TDateTime CzasLokalnyNaUTC(TDateTime lokalny, const QTimeZone& strefa) {
     const auto przesuniecie = [&strefa](qint64 utc) {
         return strefa.offsetFromUtc(QDateTime::fromMSecsSinceEpoch(utc, Qt::UTC)) * 1000;
     };
-    const int dzienWczesniej = przesuniecie(zegar - qint64(MsWDniu));
-    return {lokalny.Dni - przesuniecie(zegar - dzienWczesniej) / MsWDniu};
+    const int dzienWczesniej = przesuniecie(zegar - MsWDniu);
+    return {lokalny.Dni - przesuniecie(zegar - dzienWczesniej) / double(MsWDniu)};
 }
 
 namespace {
@@ -78,8 +78,8 @@ constexpr TSlowo Rok = {{u"rok", u"roku", u"rokowi", u"rok", u"rokiem", u"roku",
 QString OpisCzasuTrwania(TPrzypadek przypadek, double dni) {
     if (dni < 0) return u"???"_s;
     const auto wszystkieMs = qint64(std::round(dni * MsWDniu));
-    const TOpisDni opisDni = OpisLiczbyDni(int(wszystkieMs / qint64(MsWDniu)), przypadek);
-    const int reszta = int(wszystkieMs % qint64(MsWDniu));
+    const TOpisDni opisDni = OpisLiczbyDni(int(wszystkieMs / MsWDniu), przypadek);
+    const int reszta = int(wszystkieMs % MsWDniu);
     if (opisDni.BezCzasu || reszta == 0) return opisDni.Tekst;
 
     const int godziny = reszta / 3'600'000;
@@ -100,7 +100,7 @@ QString OpisCzasuTrwania(TPrzypadek przypadek, double dni) {
 }
 
 QString FormatujCzasMs(quint32 milisekundy, TPrzypadek przypadek) {
-    return OpisCzasuTrwania(przypadek, milisekundy / MsWDniu);
+    return OpisCzasuTrwania(przypadek, milisekundy / double(MsWDniu));
 }
 
 TOpisDni OpisLiczbyDni(int dni, TPrzypadek przypadek) {
