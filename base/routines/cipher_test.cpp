@@ -64,6 +64,8 @@ TEST(Szyfrator, UszkodzoneDaneZostajaJakByly) {
     sprawdz(szyfr.chopped(1), "klucz");
     sprawdz(szyfr.chopped(8), "klucz");
     sprawdz(szyfr + 'a', "klucz");
+    // The rest ends in a number that could tell of padding.
+    sprawdz(TSzyfrator("klucz").Szyfruj("1234567\x02 i dalej").first(8), "klucz");
 }
 
 // With such a key older data may stand unenciphered.
