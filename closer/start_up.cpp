@@ -1,10 +1,15 @@
 #include "closer/start_up.h"
 #include "base/model/text.h"
+#include "base/routines/cipher.h"
+#include "base/routines/system_services.h"
+#include "closer/version_info.h"
 #include <vector>
 
 TStart& StartProgramu() {
     // {u"name for the log", start, end}: each step may rely on those above it.
-    static const std::vector<TKrokStartu> kroki = {};
+    static const std::vector<TKrokStartu> kroki = {
+        {u"Usługi systemowe", [] { InicjujUslugiSystemowe(InfoWersji.toString()); }, ZwolnijSzyfratory},
+    };
     static TStart start(kroki);
     return start;
 }

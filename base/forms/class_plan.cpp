@@ -3,7 +3,7 @@
 
 TRodzajPola RodzajPola(const TKlasa& typ) {
     if (typ.DziedziczyPo(TObiektBazowy::KlasaStat())) return rpObiekt;
-    return typ.DziedziczyPo(TPoleRefObiektu::KlasaStat()) ? rpReferencja : rpWartosc;
+    return typ.DziedziczyPo(TPoleWskObiektu::KlasaStat()) ? rpReferencja : rpWartosc;
 }
 
 TPlanKlasy::TPlanKlasy(const TKlasa& klasa) {

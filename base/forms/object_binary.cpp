@@ -48,6 +48,6 @@ void TObiekt::WykonajOdczyt(TOdczytywaczDanych& odczytywacz) {
         if (!(mapa[nrPola / 8] >> nrPola % 8 & 1)) continue;
         TPole& pole = GetPola(nrPola);
         pole.WczytajZeStrumienia(odczytywacz);
-        if (!Jako<TPoleRefObiektu>(&pole)) UstawNiepuste(nrPola, true);  // these when their object is known
+        if (!Jako<TPoleWskObiektu>(&pole)) UstawNiepuste(nrPola, true);  // these when their object is known
     }
 }

@@ -75,7 +75,7 @@ inline bool TZapisywaczDanych::PoleDoZapisu(
     if (plan ? !plan->Zapisywane : !CzyZapisacPoleObiektu(obiekt, nrPola)) return false;
     switch (plan ? plan->Rodzaj : RodzajPola(pole.Klasa())) {
     case rpObiekt: return !plan || static_cast<const TObiektBazowy&>(pole).PoleNiepuste(-1);
-    case rpReferencja: return Numer(static_cast<const TPoleRefObiektu&>(pole).Wartosc());
+    case rpReferencja: return Numer(static_cast<const TPoleWskObiektu&>(pole).Wartosc());
     default: return !plan || obiekt.MaZnacznik(nrPola);
     }
 }

@@ -19,6 +19,7 @@ public:
     }
 
     QChar Znak(char bajt) const { return FZnaki[quint8(bajt)]; }
+    quint8 Bajt(char16_t znak) const { return znak <= OstatniZnak ? FBajty[znak] : 0; }  // 0: none
 
     QString NaTekst(QByteArrayView bajty) const {
         QString tekst(bajty.size(), Qt::Uninitialized);
@@ -30,7 +31,7 @@ public:
         QByteArray bajty(tekst.size(), Qt::Uninitialized);
         std::ranges::transform(tekst, bajty.begin(), [&](QChar znak) {
             const char16_t kod = znak.unicode();
-            const quint8 bajt = kod <= OstatniZnak ? FBajty[kod] : 0;
+            const quint8 bajt = Bajt(kod);
             if (bajt || !kod) return char(bajt);
             zastapiono = true;
             return zastepczy;
@@ -40,7 +41,7 @@ public:
 
 private:
     std::array<char16_t, 256> FZnaki{};
-    std::array<quint8, OstatniZnak + 1> FBajty{};  // 0 for a character without a byte
+    std::array<quint8, OstatniZnak + 1> FBajty{};
 };
 
 constexpr TTablicaZnakow Win1250(u"€\x81‚\x83„…†‡\x88‰Š‹ŚŤŽŹ\x90‘’“”•–—\x98™š›śťžź"
@@ -91,6 +92,12 @@ QByteArray UnicodeNaAnsi(QStringView tekst, TStronaKodowa strona, char zastepczy
 QString PolskiAnsiNaString(QByteArrayView bajty) { return Win1250.NaTekst(bajty); }
 QByteArray StringNaPolskiAnsi(QStringView tekst) { return UnicodeNaAnsi(tekst, cpWin1250); }
 QChar ZnakPolskiAnsi(char bajt) { return Win1250.Znak(bajt); }
+
+char16_t MiejsceWgCp1250(char16_t kod) {
+    if (kod < 256) return Win1250.Znak(char(kod)).unicode();
+    const quint8 bajt = Win1250.Bajt(kod);
+    return bajt ? bajt : kod;
+}
 
 constexpr QByteArrayView NazwyKodowan[] = {
     "windows-1250", "windows-1250", "utf-8", "ISO-8859-2", "windows-1251", "ISO-8859-1"};

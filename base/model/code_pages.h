@@ -29,6 +29,9 @@ QString PolskiAnsiNaString(QByteArrayView bajty);
 QByteArray StringNaPolskiAnsi(QStringView tekst);  // "?" for a character that the code page lacks
 QChar ZnakPolskiAnsi(char bajt);
 
+// The order of Windows-1250: a character and the one whose code is its byte change places.
+char16_t MiejsceWgCp1250(char16_t kod);
+
 // For files that do not tell their encoding.
 inline QString UTF8LubAnsiNaString(QByteArrayView bajty) {
     return bajty.isValidUtf8() ? QString::fromUtf8(bajty) : PolskiAnsiNaString(bajty);

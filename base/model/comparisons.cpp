@@ -1,27 +1,12 @@
 #include "base/model/comparisons.h"
+#include "base/model/code_pages.h"
 #include <QCollator>
 #include <memory>
-#include <numeric>
 
 static int Znak3(auto roznica) { return (roznica > 0) - (roznica < 0); }
 
 static char16_t Kod(char znak) { return quint8(znak); }
 static char16_t Kod(QChar znak) { return znak.unicode(); }
-
-// The order of Windows-1250: a character and the one whose code is its byte change places.
-static char16_t MiejsceWgCp1250(char16_t kod) {
-    static const auto miejsca = [] {
-        std::array<char16_t, u'™' + 1> tablica;
-        std::iota(tablica.begin(), tablica.end(), char16_t(0));
-        for (int bajt = 128; bajt < 256; ++bajt) {
-            const char16_t znak = PolskiAnsiNaString(QByteArray(1, char(bajt)))[0].unicode();
-            tablica[bajt] = znak;
-            tablica[znak] = char16_t(bajt);
-        }
-        return tablica;
-    }();
-    return kod < miejsca.size() ? miejsca[kod] : kod;
-}
 
 static char16_t DuzaLitera(char16_t kod) { return kod >= u'a' && kod <= u'z' ? kod - 32 : kod; }
 

@@ -1,11 +1,26 @@
 #include "base/model/date_text.h"
+#include <QVarLengthArray>
 #include <span>
 
 static bool PomijajacWielkosc(QStringView tekst, QStringView poczatek) {
     return tekst.startsWith(poczatek, Qt::CaseInsensitive);
 }
 
-constexpr QStringView PoryDnia[] = {u"am/pm", u"a/p", u"ampm"};
+static QChar Mala(QChar znak) { return znak >= u'A' && znak <= u'Z' ? QChar(znak.unicode() + 32) : znak; }
+
+// The mark for the half of the day that the mask begins with, or nothing.
+static QStringView PoraDnia(QStringView maska) {
+    if (Mala(maska[0]) != u'a') return {};
+    for (const QStringView pora : {u"am/pm", u"a/p", u"ampm"})
+        if (PomijajacWielkosc(maska, pora)) return maska.first(pora.size());
+    return {};
+}
+
+static bool MaPoreDnia(QStringView maska) {
+    while (!maska.isEmpty() && PoraDnia(maska).isEmpty())
+        maska = maska.sliced(1);
+    return !maska.isEmpty();
+}
 
 namespace {
 
@@ -15,16 +30,18 @@ public:
         : FUstawienia(ustawienia), FData(DecodeDate(data)), FCzas(DecodeTime(data)), FDzienTygodnia(DayOfWeek(data)) {}
 
     void Wypisz(QStringView maska);
-    QString Wynik;
+    QString Wynik() const { return QString(FWynik.data(), FWynik.size()); }
 
 private:
     qsizetype WypiszPierwsze(QStringView maska);  // what the mask begins with; answers how long that is
-    qsizetype PoraDnia(QStringView maska);
     void Maska(const QString& maska);
-    void Nazwa(std::span<const QString> nazwy, int nr) { Wynik += nr > 0 ? nazwy[nr - 1] : QString(); }
+    void Tekst(QStringView tekst) { FWynik.append(tekst.data(), tekst.size()); }
+    void Nazwa(std::span<const QString> nazwy, int nr) {
+        if (nr > 0) Tekst(nazwy[nr - 1]);
+    }
     void Liczba(int liczba, qsizetype cyfr) {
         if (liczba >= 10 || cyfr > 1) Liczba(liczba / 10, cyfr - 1);
-        Wynik += QChar(u'0' + liczba % 10);
+        FWynik.append(QChar(u'0' + liczba % 10));
     }
 
     const TFormatSettings& FUstawienia;
@@ -33,6 +50,7 @@ private:
     const int FDzienTygodnia;
     bool FPoGodzinie = false;    // an m means minutes there
     bool FZagniezdzona = false;  // a mask of the settings, which refers to no others
+    QVarLengthArray<QChar, 64> FWynik;
 };
 
 }  // namespace
@@ -50,30 +68,14 @@ void TWypisywaczDaty::Maska(const QString& maska) {
     FZagniezdzona = false;
 }
 
-qsizetype TWypisywaczDaty::PoraDnia(QStringView maska) {
-    const bool rano = FCzas.Godzina < 12;
-    for (const QStringView pora : PoryDnia) {
-        if (!PomijajacWielkosc(maska, pora)) continue;
-        if (pora == u"ampm") {
-            Wynik += rano ? FUstawienia.TimeAMString : FUstawienia.TimePMString;
-        } else {
-            const qsizetype dlugosc = pora.size() / 2;
-            Wynik += maska.sliced(rano ? 0 : dlugosc + 1, dlugosc);
-        }
-        return pora.size();
-    }
-    Wynik += maska[0];
-    return 1;
-}
-
 qsizetype TWypisywaczDaty::WypiszPierwsze(QStringView maska) {
-    const QChar znak = maska[0].toLower();
+    const QChar znak = Mala(maska[0]);
     qsizetype ile = 1;
-    while (ile < maska.size() && maska[ile].toLower() == znak)
+    while (ile < maska.size() && Mala(maska[ile]) == znak)
         ++ile;
     const qsizetype cyfr = std::min(ile, qsizetype(2));
     const bool poGodzinie = FPoGodzinie;
-    if (znak.isLetter()) FPoGodzinie = znak == u'h';
+    if (znak >= u'a' && znak <= u'z') FPoGodzinie = znak == u'h';
 
     switch (znak.unicode()) {
     case u'y': Liczba(ile <= 2 ? FData.Rok % 100 : FData.Rok, ile <= 2 ? 2 : 4); break;
@@ -95,12 +97,7 @@ qsizetype TWypisywaczDaty::WypiszPierwsze(QStringView maska) {
             Maska(ile == 5 ? FUstawienia.ShortDateFormat : FUstawienia.LongDateFormat);
         }
         break;
-    case u'h': {
-        const auto nastepuje = [maska](QStringView pora) { return maska.contains(pora, Qt::CaseInsensitive); };
-        const bool do12 = std::ranges::any_of(PoryDnia, nastepuje);
-        Liczba(do12 ? (FCzas.Godzina + 11) % 12 + 1 : FCzas.Godzina, cyfr);
-        break;
-    }
+    case u'h': Liczba(MaPoreDnia(maska) ? (FCzas.Godzina + 11) % 12 + 1 : FCzas.Godzina, cyfr); break;
     case u'n': Liczba(FCzas.Minuta, cyfr); break;
     case u's': Liczba(FCzas.Sekunda, cyfr); break;
     case u'z': Liczba(FCzas.Milisekunda, std::min(ile, qsizetype(3))); break;
@@ -108,21 +105,34 @@ qsizetype TWypisywaczDaty::WypiszPierwsze(QStringView maska) {
     case u'c':
         Maska(FUstawienia.ShortDateFormat);
         if (FCzas != TCzesciCzasu{0, 0, 0, 0}) {
-            Wynik += u' ';
+            FWynik.append(u' ');
             Maska(FUstawienia.LongTimeFormat);
         }
         break;
-    case u'a': return PoraDnia(maska);
-    case u'/': Wynik += FUstawienia.DateSeparator; return 1;
-    case u':': Wynik += FUstawienia.TimeSeparator; return 1;
+    case u'a': {
+        const QStringView pora = PoraDnia(maska);
+        const bool rano = FCzas.Godzina < 12;
+        if (pora.isEmpty()) {
+            Tekst(maska.first(1));
+            return 1;
+        }
+        if (pora.size() == 4) {
+            Tekst(rano ? FUstawienia.TimeAMString : FUstawienia.TimePMString);
+        } else {  // am/pm or a/p, in the capitals of the mask
+            Tekst(rano ? pora.first(pora.size() / 2) : pora.last(pora.size() / 2));
+        }
+        return pora.size();
+    }
+    case u'/': FWynik.append(FUstawienia.DateSeparator); return 1;
+    case u':': FWynik.append(FUstawienia.TimeSeparator); return 1;
     case u'\'':
     case u'"': {
         const qsizetype koniec = maska.indexOf(znak, 1);
         const qsizetype dlugosc = koniec < 0 ? maska.size() : koniec;
-        Wynik += maska.sliced(1, dlugosc - 1);
+        Tekst(maska.sliced(1, dlugosc - 1));
         return std::min(dlugosc + 1, maska.size());
     }
-    default: Wynik += maska.first(ile);
+    default: Tekst(maska.first(ile));
     }
     return ile;
 }
@@ -130,7 +140,7 @@ qsizetype TWypisywaczDaty::WypiszPierwsze(QStringView maska) {
 QString FormatDateTime(QStringView maska, TDateTime data, const TFormatSettings& ustawienia) {
     TWypisywaczDaty wypisywacz(data, ustawienia);
     wypisywacz.Wypisz(maska.isEmpty() ? QStringView(u"c") : maska);
-    return wypisywacz.Wynik;
+    return wypisywacz.Wynik();
 }
 
 QString DateToStr(TDateTime data, const TFormatSettings& ustawienia) {

@@ -44,8 +44,8 @@ std::optional<TDateTime> TryEncodeDate(int rok, int miesiac, int dzien) {
         return {};
     const int rokOdMarca = miesiac > 2 ? rok : rok - 1;
     const int dzienRoku = (153 * ((miesiac + 9) % 12) + 2) / 5 + dzien - 1;
-    return TDateTime{
-        double(rokOdMarca * 365 + rokOdMarca / 4 - rokOdMarca / 100 + rokOdMarca / 400 + dzienRoku - DniPrzedZerem)};
+    const int przestepnych = rokOdMarca / 4 - rokOdMarca / 100 + rokOdMarca / 400;
+    return TDateTime{double(rokOdMarca * 365 + przestepnych + dzienRoku - DniPrzedZerem)};
 }
 
 std::optional<TDateTime> TryEncodeTime(int godzina, int minuta, int sekunda, int milisekunda) {

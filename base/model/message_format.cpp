@@ -95,6 +95,7 @@ static std::optional<QString> Tekst(const TWzorStalej& wzor, const TStala& stala
 
 QString Format(QStringView wzor, TStale dane, const TFormatSettings& ustawienia) {
     QString wynik;
+    wynik.reserve(wzor.size() * 2);
     std::size_t nastepna = 0;
     for (qsizetype i = 0; i < wzor.size();) {
         const qsizetype procent = wzor.indexOf(u'%', i);

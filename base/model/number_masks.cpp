@@ -6,7 +6,7 @@ namespace {
 
 struct TZnakMaski {
     QChar Znak;
-    char Rola;  // 0 # . , ; E, or none for text that stands in the result
+    char Rola = 0;  // 0 # . , ; E, or none for text that stands in the result
 };
 using TZnakiMaski = QVarLengthArray<TZnakMaski, 64>;
 using TCzescMaski = std::span<const TZnakMaski>;
@@ -89,6 +89,7 @@ static TWzorLiczby Wzor(TCzescMaski czesc) {
 static QString Wypisz(
     TCzescMaski czesc, const TWzorLiczby& wzor, const TCyfry& liczba, const TFormatSettings& ustawienia) {
     QString wynik;
+    wynik.reserve(qsizetype(czesc.size()) + liczba.Ile);
     const int calkowitych = wzor.Wykladnik ? wzor.Przed : liczba.Calkowitych;
     const int ulamkowych = std::max(liczba.Ile - calkowitych, wzor.NajmniejPo);
     int przed = std::max(wzor.Przed, calkowitych);  // digits before the point still to come

@@ -13,11 +13,11 @@ static int CyfraSzesnastkowa(QChar znak) {
     return litera >= 0 && litera < 6 && kod < 128 ? litera + 10 : 99;
 }
 
+static bool Iks(QStringView tekst) { return tekst.startsWith(u'x') || tekst.startsWith(u'X'); }
+
 static qsizetype PrzedrostekSzesnastkowej(QStringView tekst) {
-    const auto iks = [tekst](
-                         qsizetype gdzie) { return gdzie < tekst.size() && (tekst[gdzie].unicode() | 0x20) == u'x'; };
-    if (tekst.startsWith(u'$') || iks(0)) return 1;
-    return tekst.startsWith(u'0') && iks(1) ? 2 : 0;
+    if (tekst.startsWith(u'$') || Iks(tekst)) return 1;
+    return tekst.startsWith(u'0') && Iks(tekst.sliced(1)) ? 2 : 0;
 }
 
 template<class T> static std::optional<T> Calkowicie(QStringView tekst) {

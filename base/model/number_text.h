@@ -50,7 +50,7 @@ private:
     static quint64 Modul(auto liczba) { return liczba < 0 ? 0 - quint64(liczba) : quint64(liczba); }
     void Oczysc();
 
-    char FCyfry[20];
+    char FCyfry[20] = {};
 };
 
 enum TPostacLiczby {

@@ -38,13 +38,5 @@ void TObiektBazowy::ZapiszXMLCalosc(TZapisywaczXML&) const { NIEGOTOWE; }
 void TObiektBazowy::ZapiszXMLowo(TZapisywaczXML&) const { NIEGOTOWE; }
 void TPole::ZapiszJSON(TZapisywaczJSON&) const { NIEGOTOWE; }
 void TPole::ZapiszXMLowo(TZapisywaczXML&) const { NIEGOTOWE; }
-void TPoleInteger::WczytajZeStrumienia(TOdczytywaczDanych&) { NIEGOTOWE; }
-void TPoleInteger::ZapiszWStrumieniu(TZapisywaczDanych&) const { NIEGOTOWE; }
-void TPoleRawByteString::WczytajZeStrumienia(TOdczytywaczDanych&) { NIEGOTOWE; }
-void TPoleRawByteString::ZapiszWStrumieniu(TZapisywaczDanych&) const { NIEGOTOWE; }
-void TPoleRefObiektu::WczytajZeStrumienia(TOdczytywaczDanych&) { NIEGOTOWE; }
-void TPoleRefObiektu::ZapiszWStrumieniu(TZapisywaczDanych&) const { NIEGOTOWE; }
-void TPoleString::WczytajZeStrumienia(TOdczytywaczDanych&) { NIEGOTOWE; }
-void TPoleString::ZapiszWStrumieniu(TZapisywaczDanych&) const { NIEGOTOWE; }
 bool TObiektBazowy::WczytajZeStringuJSON(const QByteArray&) { NIEGOTOWE; }
 bool TObiektBazowy::WczytajZeStringuXML(const QByteArray&) { NIEGOTOWE; }

@@ -62,3 +62,4 @@ void TObiekt::ZerujDaneOprocz(TStale) { NIEGOTOWE; }
 void TObiekt::ZerujDanePol(TStale) { NIEGOTOWE; }
 void TObiekt::ZerujPole(QStringView) { NIEGOTOWE; }
 TObiektBazowy::TMiejscePola TObiekt::ObiektIPole(QStringView, bool) { NIEGOTOWE; }
+QString TObiektBazowy::DajSciezkeDoSiebie(const TOpcjeSciezki&) const { NIEGOTOWE; }

@@ -32,17 +32,20 @@ QString StosWywolan() {
     return stos;
 }
 
-static QString PlikRaportow;
+static QString& PlikRaportow() {
+    static QString plik;
+    return plik;
+}
 
-void UstawPlikRaportow(const QString& plik) { PlikRaportow = plik; }
+void UstawPlikRaportow(const QString& plik) { PlikRaportow() = plik; }
 
 void ZapiszRaportBledu(const std::exception& blad) {
     constexpr QStringView kto = u"Raport błędu";
     WykonajMimoBledow(kto, [&] {
         const QString raport = QDateTime::currentDateTime().toString(Qt::ISODateWithMs) + u' '
             + NazwaCpp(typeid(blad).name()) + u": "_s + QString::fromUtf8(blad.what()) + u'\n' + StosWywolan() + u'\n';
-        QFile plik(PlikRaportow);
-        if (PlikRaportow.isEmpty()
+        QFile plik(PlikRaportow());
+        if (PlikRaportow().isEmpty()
             || !plik.open(QIODevice::Append | QIODevice::Unbuffered, QFile::ReadOwner | QFile::WriteOwner)
             || plik.write(raport.toUtf8()) < 0)
             ZapiszWLogu(kto, QVException(raport));
