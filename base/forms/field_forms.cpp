@@ -78,8 +78,7 @@ bool TPoleDateTime::WczytajTekstowo(TOdczytywaczTekstu& odczytywacz) {
 }
 
 void TPoleWskObiektu::ZapiszTekstowo(TZapisywaczTekstu& zapisywacz) const { zapisywacz.ZapiszRef(FWartosc); }
-bool TPoleWskObiektu::WczytajTekstowo(TOdczytywaczTekstu&) { NIEGOTOWE; }
-bool TPoleRefObiektu::WczytajTekstowo(TOdczytywaczTekstu& odczytywacz) {
+bool TPoleWskObiektu::WczytajTekstowo(TOdczytywaczTekstu& odczytywacz) {
     odczytywacz.WczytajRef(*FRodzic, FNrPola);
     return false;  // not before the object is known
 }

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "base/model/comparisons.h"
-#include <unordered_map>
+#include <set>
 
 class TObiektBazowy;
 class TPole;
@@ -25,8 +25,8 @@ public:
         : ObiektCo(co), ObiektZCzym(zCzym), Opcje(opcje) {}
 
     // Ends the walk around a circle of references. Only this very pair counts as being compared.
-    bool SaPorownywane(const TPole& co, const TPole& zCzym) const;
-    void Porownuje(const TPole& co, const TPole& zCzym);
+    bool SaPorownywane(const TPole& co, const TPole& zCzym) const { return FPary.contains({&co, &zCzym}); }
+    void Porownuje(const TPole& co, const TPole& zCzym) { FPary.emplace(&co, &zCzym); }
     void ZerujListy() { FPary.clear(); }
 
     const TObiektBazowy* const ObiektCo;  // the two roots, from which paths are told
@@ -34,5 +34,5 @@ public:
     TOpcjePorownania Opcje;
 
 private:
-    std::unordered_multimap<const TPole*, const TPole*> FPary;
+    std::set<std::pair<const TPole*, const TPole*>> FPary;
 };

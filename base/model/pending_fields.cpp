@@ -4,6 +4,3 @@
 
 bool TPole::EdytujDane(TObiektBazowy*, bool) { NIEGOTOWE; }
 bool TPole::EdytujDane(TStale, bool) { NIEGOTOWE; }
-int TPoleWskObiektu::Porownaj(TPole const&, TPorownywaczDanych*) const { NIEGOTOWE; }
-QString TPoleWskObiektu::WartWgMaski(const QString&, const TFormatSettings*) const { NIEGOTOWE; }
-QString TPoleWskObiektu::SciezkaDoPolaWskazanego(const TObiektBazowy*) const { NIEGOTOWE; }
