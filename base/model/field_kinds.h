@@ -45,7 +45,7 @@ public:
     int Porownaj(const TPole& inne, TPorownywaczDanych* porownywacz = nullptr) const override {
         const auto* pole = &inne.Klasa() == &this->Klasa() ? static_cast<const TPoleWartosci*>(&inne)
                                                            : dynamic_cast<const TPoleWartosci*>(&inne);
-        return pole ? POROWNAJ(FWartosc, pole->FWartosc, porownywacz) : this->PorownajJakoVarianty(inne, porownywacz);
+        return pole ? POROWNAJ(FWartosc, pole->FWartosc, porownywacz) : this->PorownajZInnymRodzajem(inne, porownywacz);
     }
 
 protected:
@@ -90,7 +90,7 @@ class TPoleWideString : public TPoleWartosci<QString, TPole, PorownajTekstyWideP
     void SetJakoVariant(const TVariant& wartosc) override { UstawWartosc(wartosc.JakoTekst()); }
     TVariant DajPustaWartosc() const override { return TVariant::Szeroki({}); }
     QString GetJakoString() const override { return PolskiAnsiNaString(Wartosc().toUtf8()); }
-    void SetJakoString(const QString& tekst) override { UstawWartosc(QString::fromUtf8(StringNaPolskiAnsi(tekst))); }
+    void SetJakoString(const QString& tekst) override;  // also takes a text that is no carrier
     QString WartWgMaski(const QString& maska, const TFormatSettings* ustawienia = nullptr) const override;
     int PorownajZCecha(const TStala& cecha, TRozmiarLiter rozmLiter = rlRozmLiterNiewazny,
         quint32 localeID = lokProgramu) const override;
