@@ -1,4 +1,5 @@
 #include "base/model/comparisons.h"
+#include "base/model/code_pages.h"
 #include <QCollator>
 #include <memory>
 

@@ -6,52 +6,34 @@ bool TObiektBazowy::WczytajJSON(TOdczytywaczJSON&) { NIEGOTOWE; }
 bool TObiektBazowy::WczytajXMLowo(TOdczytywaczXML&) { NIEGOTOWE; }
 bool TPole::WczytajJSON(TOdczytywaczJSON&) { NIEGOTOWE; }
 bool TPole::WczytajXMLowo(TOdczytywaczXML&) { NIEGOTOWE; }
-void TKolekcjaObiektow::WykonajOdczyt(TOdczytywaczDanych&) { NIEGOTOWE; }
 void TKolekcjaObiektow::WykonajOdczytJSON(TOdczytywaczJSON&, bool) { NIEGOTOWE; }
-void TKolekcjaObiektow::WykonajOdczytTekstowy(TOdczytywaczTekstu&) { NIEGOTOWE; }
 void TKolekcjaObiektow::WykonajOdczytXML(TOdczytywaczXML&, QByteArrayView) { NIEGOTOWE; }
-void TKolekcjaObiektow::WykonajZapis(TZapisywaczDanych&) const { NIEGOTOWE; }
 void TKolekcjaObiektow::WykonajZapisJSON(TZapisywaczJSON&, bool) const { NIEGOTOWE; }
-void TKolekcjaObiektow::WykonajZapisTekstowy(TZapisywaczTekstu&) const { NIEGOTOWE; }
 void TKolekcjaObiektow::WykonajZapisXML(TZapisywaczXML&, QByteArrayView) const { NIEGOTOWE; }
 void TListaObiektow::WczytajJSONCalosc(TOdczytywaczJSON&) { NIEGOTOWE; }
-void TListaObiektow::WykonajOdczyt(TOdczytywaczDanych&) { NIEGOTOWE; }
 void TListaObiektow::WykonajOdczytJSON(TOdczytywaczJSON&, bool) { NIEGOTOWE; }
 void TListaObiektow::WykonajOdczytXML(TOdczytywaczXML&, QByteArrayView) { NIEGOTOWE; }
-void TListaObiektow::WykonajZapis(TZapisywaczDanych&) const { NIEGOTOWE; }
 void TListaObiektow::WykonajZapisJSON(TZapisywaczJSON&, bool) const { NIEGOTOWE; }
 void TListaObiektow::WykonajZapisXML(TZapisywaczXML&, QByteArrayView) const { NIEGOTOWE; }
-void TListaWskObiektow::WykonajOdczyt(TOdczytywaczDanych&) { NIEGOTOWE; }
 void TListaWskObiektow::WykonajOdczytJSON(TOdczytywaczJSON&, bool) { NIEGOTOWE; }
 void TListaWskObiektow::WykonajOdczytXML(TOdczytywaczXML&, QByteArrayView) { NIEGOTOWE; }
-void TListaWskObiektow::WykonajZapis(TZapisywaczDanych&) const { NIEGOTOWE; }
 void TListaWskObiektow::WykonajZapisJSON(TZapisywaczJSON&, bool) const { NIEGOTOWE; }
 void TListaWskObiektow::WykonajZapisXML(TZapisywaczXML&, QByteArrayView) const { NIEGOTOWE; }
 void TObiekt::FormatujWartoscPola(TZapisywaczXML&, int) const { NIEGOTOWE; }
 void TObiekt::FormatujWartoscPolaJSON(TZapisywaczJSON&, int) const { NIEGOTOWE; }
 void TObiekt::PominNieznanyAtrybutXML(TOdczytywaczXML&, QByteArrayView) { NIEGOTOWE; }
-void TObiekt::PominObiektTekstowy(TOdczytywaczTekstu&) { NIEGOTOWE; }
-void TObiekt::PominWartoscTekstowa(TOdczytywaczTekstu&) { NIEGOTOWE; }
-void TObiekt::WykonajOdczyt(TOdczytywaczDanych&) { NIEGOTOWE; }
 void TObiekt::WykonajOdczytJSON(TOdczytywaczJSON&, bool) { NIEGOTOWE; }
 void TObiekt::WykonajOdczytXML(TOdczytywaczXML&, QByteArrayView) { NIEGOTOWE; }
-void TObiekt::WykonajZapis(TZapisywaczDanych&) const { NIEGOTOWE; }
 void TObiekt::WykonajZapisJSON(TZapisywaczJSON&, bool) const { NIEGOTOWE; }
 void TObiekt::WykonajZapisXML(TZapisywaczXML&, QByteArrayView) const { NIEGOTOWE; }
 void TObiektBazowy::WczytajJSONCalosc(TOdczytywaczJSON&) { NIEGOTOWE; }
 void TObiektBazowy::WczytajXMLCalosc(TOdczytywaczXML&) { NIEGOTOWE; }
-void TObiektBazowy::WczytajZeStrumienia(TOdczytywaczDanych&) { NIEGOTOWE; }
-void TObiektBazowy::WykonajOdczyt(TOdczytywaczDanych&) { NIEGOTOWE; }
 void TObiektBazowy::WykonajOdczytJSON(TOdczytywaczJSON&, bool) { NIEGOTOWE; }
-void TObiektBazowy::WykonajOdczytTekstowy(TOdczytywaczTekstu&) { NIEGOTOWE; }
 void TObiektBazowy::WykonajOdczytXML(TOdczytywaczXML&, QByteArrayView) { NIEGOTOWE; }
-void TObiektBazowy::WykonajZapis(TZapisywaczDanych&) const { NIEGOTOWE; }
 void TObiektBazowy::WykonajZapisJSON(TZapisywaczJSON&, bool) const { NIEGOTOWE; }
-void TObiektBazowy::WykonajZapisTekstowy(TZapisywaczTekstu&) const { NIEGOTOWE; }
 void TObiektBazowy::WykonajZapisXML(TZapisywaczXML&, QByteArrayView) const { NIEGOTOWE; }
 void TObiektBazowy::ZapiszJSON(TZapisywaczJSON&) const { NIEGOTOWE; }
 void TObiektBazowy::ZapiszJSONCalosc(TZapisywaczJSON&) const { NIEGOTOWE; }
-void TObiektBazowy::ZapiszWStrumieniu(TZapisywaczDanych&) const { NIEGOTOWE; }
 void TObiektBazowy::ZapiszXMLCalosc(TZapisywaczXML&) const { NIEGOTOWE; }
 void TObiektBazowy::ZapiszXMLowo(TZapisywaczXML&) const { NIEGOTOWE; }
 void TPole::ZapiszJSON(TZapisywaczJSON&) const { NIEGOTOWE; }

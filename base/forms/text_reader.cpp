@@ -1,0 +1,80 @@
+#include "base/forms/reader.h"
+
+TOdczytywaczTekstu::TOdczytywaczTekstu(TZrodloTekstu zrodlo, TStringCache* stringCache)
+    : TOdczytywaczTekstu(std::make_unique<TQVParser>(std::move(zrodlo)), stringCache) {}
+
+TOdczytywaczTekstu::TOdczytywaczTekstu(std::unique_ptr<TQVParser> parser, TStringCache* stringCache)
+    : TOdczytywaczDanych(stringCache), Parser(std::move(parser)) {}
+
+bool TOdczytywaczTekstu::WczytajObiekt(TObiektBazowy& obiekt) {
+    const TBlokada blokada(obiekt);
+    obiekt.ZerujDane();
+    Parser->ExpectTokenSymbol("object");
+    Parser->CheckToken(toSymbol);
+    const QString typ = QString::fromLatin1(Parser->TokenView());
+    if (typ != obiekt.Klasa().Nazwa() && !obiekt.MoznaCzytacDaneTypu(typ))
+        throw EQVObcyTypError(typ, obiekt.Klasa().Nazwa().toString());
+    Parser->NextToken();
+    obiekt.WczytajTekstowo(*this);
+    if (PrzerwijOdczyt) return false;
+    Parser->ExpectTokenSymbol("end");
+    KorygujReferencje();
+    return PominietoDane == 0;
+}
+
+// Pieces of a long text stand on lines of their own; a letter of several bytes may be cut between them.
+QByteArrayView TOdczytywaczTekstu::WczytajNapis(bool& utf8) {
+    utf8 = false;
+    FNapis.resize(0);
+    for (;;) {
+        if (Parser->Token() != toTekst) Parser->CheckToken(toBajty);
+        utf8 |= Parser->Token() == toTekst;
+        FNapis += Parser->TokenView();
+        if (Parser->NextToken() != '+') return FNapis;
+        Parser->NextToken();
+    }
+}
+
+QByteArray TOdczytywaczTekstu::WczytajTekstAnsi() {
+    bool utf8 = false;
+    return WczytajNapis(utf8).toByteArray();
+}
+
+QString TOdczytywaczTekstu::WczytajTekst() {
+    if (Parser->Token() != toTekst && Parser->Token() != toBajty) {
+        const QString tekst = DekodujTrescAnsi(Parser->TokenView());
+        Parser->NextToken();
+        return tekst;
+    }
+    bool utf8 = false;
+    const QByteArrayView napis = WczytajNapis(utf8);
+    return utf8 ? DekodujTrescUTF8(napis) : DekodujTrescAnsi(napis);
+}
+
+void TOdczytywaczTekstu::WczytajRef(TObiektBazowy& gdzie, int miejsce) {
+    Parser->CheckToken(toCalkowita);
+    DodajRef(gdzie, miejsce, int(std::clamp<qint64>(Parser->TokenInt(), -1, std::numeric_limits<int>::max())));
+    Parser->NextToken();
+}
+
+void TOdczytywaczTekstu::ZglosWartoscDlaObiektu() const { ZglosBlad(u"próba odczytu pola prostego obiektem"_s); }
+
+void TOdczytywaczTekstuZRef::PrzypiszObiektDoID(TObiektBazowy& obiekt, const QByteArray& id) {
+    int& numer = FNumeryObiektow[NrIdentyfikatora(id)];
+    if (numer) ZglosBladFmt(u"zdublowany ID=\"%s\"", {id});
+    numer = FObiekty.NumerLubDodaj(obiekt);
+}
+
+void TOdczytywaczTekstuZRef::WczytajRef(TObiektBazowy& gdzie, int miejsce) {
+    DodajRef(gdzie, miejsce, NrIdentyfikatora(Parser->TokenString()));
+    Parser->NextToken();
+}
+
+int TOdczytywaczTekstuZRef::NrIdentyfikatora(const QByteArray& id) {
+    const auto [wpis, nowy] = FIdentyfikatory.emplace(id, int(FNumeryObiektow.size()));
+    if (nowy) FNumeryObiektow.push_back(0);
+    return wpis->second;
+}
+
+// An identifier that no object bears means none.
+TObiektBazowy* TOdczytywaczTekstuZRef::CelReferencji(int cel) { return FObiekty.Obiekt(FNumeryObiektow[cel]); }

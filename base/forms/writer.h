@@ -1,0 +1,113 @@
+// What writes objects. They walk their own fields; a writer knows how values look and which fields belong to the
+// document. TZapisywaczDanych writes the binary form and is the base of the others.
+//
+//     TZapisywaczTekstu zapisywacz;  // into memory; (strumien) into a stream
+//     zapisywacz.ZapiszObiekt(faktura);
+//     QByteArray tekst = zapisywacz.Cel.DajWynik();
+#pragma once
+
+#include "base/forms/byte_sink.h"
+#include "base/model/object.h"
+#include <QHash>
+
+using TFunNormalizuj = std::function<QString(const QString&)>;
+
+class TZapisywaczDanych {
+public:
+    TZapisywaczDanych() = default;
+    explicit TZapisywaczDanych(TStream& strumien) : Cel(strumien) {}
+    virtual ~TZapisywaczDanych() = default;
+    Q_DISABLE_COPY_MOVE(TZapisywaczDanych)
+
+    enum { ozTekstyAnsi = 0x100 };  // a bit of OpcjeZapisu: the binary form keeps texts in Windows-1250, not in UTF-8
+
+    TUjscie Cel;
+    bool ZapisWszystkichPol = false;  // also those that the class does not store
+    int OpcjeZapisu = 0;              // the upper bits of the type of an object file
+    TFunCzyZapisac CzyZapisacPole;    // when set, decides instead of the class
+    TFunNormalizuj NormalizujTekst;   // when set, changes the texts of the binary form
+
+    // The whole document, locked meanwhile and handed on to the stream at the end.
+    // A header given here stands in place of the usual one.
+    virtual void ZapiszObiekt(const TObiektBazowy& obiekt, QByteArrayView naglowek = {});
+
+    // ---- For objects, lists and fields.
+    virtual bool CzyZapisacPoleObiektu(const TObiekt& obiekt, int nrPola);
+
+    // The objects of the document count from 1, in the order of writing; a reference is such a number.
+    // They are counted when the first reference asks.
+    void DodajObiekt(const TObiektBazowy& obiekt) { FNumery.emplace(&obiekt, int(FNumery.size()) + 1); }
+    int Numer(const TObiektBazowy* obiekt);  // 0: not in this document
+
+    // Values of the binary form. Numbers are little-endian; the first two grow with what they hold.
+    void ZapiszKrotkaLiczbe(int liczba);  // 0 .. 32767 in one or two bytes
+    void ZapiszLiczbe(int liczba);        // from 0 on in two or four bytes
+    void ZapiszAnsiDoStrumienia(QByteArrayView bajty);
+    void ZapiszTekstDoStrumienia(const QString& tekst);  // normalised, and encoded as the options say
+    void ZapiszTekstUTF8DoStrumienia(QStringView tekst);
+    [[noreturn]] void ZapiszVariantWStrumieniu(const TVariant& wartosc);
+    template<class T> void ZapiszWartosc(T wartosc) {
+        static_assert(std::is_arithmetic_v<T>);
+        Cel.Dopisz({reinterpret_cast<const char*>(&wartosc), sizeof wartosc});
+    }
+
+protected:
+    // Numbers the objects that references may name.
+    virtual void PrzygotujIDObiektow(const TObiektBazowy& korzen) { korzen.DajObiektyDoZapisu(*this); }
+
+    const TObiektBazowy* FKorzen = nullptr;
+
+private:
+    QHash<const TObiektBazowy*, int> FNumery;
+    bool FPonumerowane = false;
+};
+
+// The text form:
+//
+//     object TFaktura
+//     Numer="F/1"
+//     object Towary
+//     object
+//     KodCN="01020304"
+//     end
+//     end
+//     RefGlowny=3
+//     end
+//
+// XML and JSON have the same values between other marks, so their writers override how a value looks.
+class TZapisywaczTekstu : public TZapisywaczDanych {
+public:
+    using TZapisywaczDanych::TZapisywaczDanych;
+
+    bool PominAkapity = true;
+    bool PominKonceLinii = false;
+    char ZnakAkapitu = ' ';
+    quint8 RozmAkapitu = 1;
+
+    void ZapiszObiekt(const TObiektBazowy& obiekt, QByteArrayView naglowek = {}) override;
+
+    // ---- For objects, lists and fields.
+    const TObiekt* ZapisObiekt = nullptr;  // whose fields are being written
+    int ZapisPole = -1;
+
+    virtual void ZapiszTekst(QStringView tekst);
+    virtual void ZapiszBajty(QByteArrayView bajty);  // Windows-1250
+    virtual void ZapiszBoolean(bool wartosc);
+    virtual void ZapiszRef(const TObiektBazowy* cel);
+
+    // These look the same everywhere, and stand without quotes.
+    void ZapiszInt(qint64 liczba);
+    void ZapiszDouble(double liczba);  // an error for what is no number: nobody could read it
+    void ZapiszCurrency(Currency kwota);
+
+    void ZapiszTxt(QByteArrayView znaki) { Cel.Dopisz(znaki); }
+    void ZapiszLinie(QByteArrayView znaki);  // on a new line
+    void NowaLinia();
+    void ZwiekszAkapit() { FAkapit += RozmAkapitu; }
+    void ZmniejszAkapit() { FAkapit -= RozmAkapitu; }
+
+private:
+    void ZapiszWCudzyslowach(QByteArrayView bajty, char cudzyslow);
+
+    int FAkapit = 0;
+};
