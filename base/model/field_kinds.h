@@ -123,6 +123,7 @@ class TPoleBoolean : public TPoleStalejDlugosci<bool> {
     void SetJakoString(const QString& tekst) override;
     QString WartWgMaski(const QString& maska, const TFormatSettings* ustawienia = nullptr) const override;
 
+    void WczytajZeStrumienia(TOdczytywaczDanych& odczytywacz) override;
     void ZapiszTekstowo(TZapisywaczTekstu& zapisywacz) const override;
     bool WczytajTekstowo(TOdczytywaczTekstu& odczytywacz) override;
 };
@@ -234,6 +235,7 @@ class TPoleDateTimeBazowe : public TPoleStalejDlugosci<TDateTime, TPoleZmiennopr
     virtual void WczytajZTekstu(const QString& tekst, const TFormatSettings* ustawienia = nullptr) = 0;
 
     void WczytajZeStrumienia(TOdczytywaczDanych& odczytywacz) override;
+    bool WczytajTekstowo(TOdczytywaczTekstu& odczytywacz) override;
 
 protected:
     virtual TDateTime Dopasuj(TDateTime wartosc) const = 0;  // what the kind keeps of a value
@@ -244,7 +246,6 @@ class TPoleDate : public TPoleDateTimeBazowe {
     KLASA_POLA(TPoleDate, TPoleDateTimeBazowe);
     void WczytajZTekstu(const QString& tekst, const TFormatSettings* ustawienia = nullptr) override;
     void ZapiszTekstowo(TZapisywaczTekstu& zapisywacz) const override;
-    bool WczytajTekstowo(TOdczytywaczTekstu& odczytywacz) override;
 
 protected:
     TDateTime Dopasuj(TDateTime wartosc) const final { return wartosc.Data(); }
@@ -255,7 +256,6 @@ class TPoleTime : public TPoleDateTimeBazowe {
     KLASA_POLA(TPoleTime, TPoleDateTimeBazowe);
     void WczytajZTekstu(const QString& tekst, const TFormatSettings* ustawienia = nullptr) override;
     void ZapiszTekstowo(TZapisywaczTekstu& zapisywacz) const override;
-    bool WczytajTekstowo(TOdczytywaczTekstu& odczytywacz) override;
 
 protected:
     TDateTime Dopasuj(TDateTime wartosc) const final { return wartosc.Czas(); }
@@ -266,7 +266,6 @@ class TPoleDateTime : public TPoleDateTimeBazowe {
     KLASA_POLA(TPoleDateTime, TPoleDateTimeBazowe);
     void WczytajZTekstu(const QString& tekst, const TFormatSettings* ustawienia = nullptr) override;
     void ZapiszTekstowo(TZapisywaczTekstu& zapisywacz) const override;
-    bool WczytajTekstowo(TOdczytywaczTekstu& odczytywacz) override;
 
 protected:
     TDateTime Dopasuj(TDateTime wartosc) const final { return wartosc; }
