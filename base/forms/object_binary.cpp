@@ -30,7 +30,7 @@ void TObiekt::WykonajZapis(TZapisywaczDanych& zapisywacz) const {
     QVarLengthArray<char, 16> mapa;
     for (int nrPola = 0; nrPola <= OstUzywanePole(); ++nrPola) {
         if (!zapisywacz.CzyZapisacPoleObiektu(*this, nrPola)) continue;
-        const auto* referencja = Jako<TPoleRefObiektu>(PoleLubNic(nrPola));
+        const auto* referencja = Jako<TPoleWskObiektu>(PoleLubNic(nrPola));
         if (referencja && !zapisywacz.Numer(referencja->Wartosc())) continue;
         pola.append(nrPola);
         while (mapa.size() <= nrPola / 8)
@@ -51,6 +51,6 @@ void TObiekt::WykonajOdczyt(TOdczytywaczDanych& odczytywacz) {
         if (!(mapa[nrPola / 8] >> nrPola % 8 & 1)) continue;
         TPole& pole = GetPola(nrPola);
         pole.WczytajZeStrumienia(odczytywacz);
-        if (!Jako<TPoleRefObiektu>(&pole)) UstawNiepuste(nrPola, true);  // these when their object is known
+        if (!Jako<TPoleWskObiektu>(&pole)) UstawNiepuste(nrPola, true);  // these when their object is known
     }
 }
