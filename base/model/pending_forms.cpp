@@ -4,6 +4,8 @@
 
 bool TObiektBazowy::WczytajJSON(TOdczytywaczJSON&) { NIEGOTOWE; }
 bool TObiektBazowy::WczytajXMLowo(TOdczytywaczXML&) { NIEGOTOWE; }
+bool TObiektBazowy::WczytajZeStringuJSON(const QByteArray&) { NIEGOTOWE; }
+bool TObiektBazowy::WczytajZeStringuXML(const QByteArray&) { NIEGOTOWE; }
 bool TPole::WczytajJSON(TOdczytywaczJSON&) { NIEGOTOWE; }
 bool TPole::WczytajXMLowo(TOdczytywaczXML&) { NIEGOTOWE; }
 void TKolekcjaObiektow::WykonajOdczytJSON(TOdczytywaczJSON&, bool) { NIEGOTOWE; }
