@@ -11,6 +11,3 @@ void TObiekt::PrzytnijPolaWgRozm(
 }
 void TObiekt::TrymujPolaTekstowe(bool) { NIEGOTOWE; }
 void TObiekt::UsunZnakiSterujZPol(bool) { NIEGOTOWE; }
-void TObiekt::ZerujDaneOprocz(TStale) { NIEGOTOWE; }
-void TObiekt::ZerujDanePol(TStale) { NIEGOTOWE; }
-void TObiekt::ZerujPole(QStringView) { NIEGOTOWE; }
