@@ -41,9 +41,9 @@ QByteArray TOdczytywaczTekstu::WczytajTekstAnsi() {
     return PolaczNapisy(std::move(napis), utf8);
 }
 
-QString TOdczytywaczTekstu::WczytajTekst(bool bajtyUTF8) {
+QString TOdczytywaczTekstu::WczytajTekst() {
     const char token = Parser->Token();
-    bool utf8 = token == toTekst || bajtyUTF8;
+    bool utf8 = token == toTekst;
     if (!Parser->HasHighBytes()) {
         const QString tekst = DekodujASCII(Parser->TokenView());
         if (Parser->NextToken() != '+' || (token != toTekst && token != toBajty)) return tekst;
@@ -53,6 +53,10 @@ QString TOdczytywaczTekstu::WczytajTekst(bool bajtyUTF8) {
     QByteArray napis = Parser->TokenString();
     if (Parser->NextToken() == '+') napis = PolaczNapisy(std::move(napis), utf8);
     return utf8 ? DekodujTrescUTF8(napis) : DekodujTrescAnsi(napis);
+}
+
+QString TOdczytywaczTekstu::WczytajTekstWide() {
+    return Parser->Token() == toBajty ? DekodujTrescUTF8(WczytajTekstAnsi()) : WczytajTekst();
 }
 
 void TOdczytywaczTekstu::WczytajRef(TObiektBazowy& gdzie, int miejsce) {

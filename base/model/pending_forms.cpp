@@ -4,6 +4,8 @@
 
 bool TObiektBazowy::WczytajJSON(TOdczytywaczJSON&) { NIEGOTOWE; }
 bool TObiektBazowy::WczytajXMLowo(TOdczytywaczXML&) { NIEGOTOWE; }
+bool TObiektBazowy::WczytajZeStringuJSON(const QByteArray&) { NIEGOTOWE; }
+bool TObiektBazowy::WczytajZeStringuXML(const QByteArray&) { NIEGOTOWE; }
 bool TPole::WczytajJSON(TOdczytywaczJSON&) { NIEGOTOWE; }
 bool TPole::WczytajXMLowo(TOdczytywaczXML&) { NIEGOTOWE; }
 void TKolekcjaObiektow::WykonajOdczytJSON(TOdczytywaczJSON&, bool) { NIEGOTOWE; }
@@ -38,5 +40,3 @@ void TObiektBazowy::ZapiszXMLCalosc(TZapisywaczXML&) const { NIEGOTOWE; }
 void TObiektBazowy::ZapiszXMLowo(TZapisywaczXML&) const { NIEGOTOWE; }
 void TPole::ZapiszJSON(TZapisywaczJSON&) const { NIEGOTOWE; }
 void TPole::ZapiszXMLowo(TZapisywaczXML&) const { NIEGOTOWE; }
-bool TObiektBazowy::WczytajZeStringuJSON(const QByteArray&) { NIEGOTOWE; }
-bool TObiektBazowy::WczytajZeStringuXML(const QByteArray&) { NIEGOTOWE; }

@@ -104,7 +104,7 @@ TEST(Liczby, Zaokraglanie) {
         {2, 0.345, 0.35},  // 35 * 0.01 would not be the nearest
         {4, 1.00005, 1.0001},
         {2, 1234567890.125, 1234567890.13},
-        {2, 1e300, 1e300},
+        {20, 1e300, 1e300},
         {200, 1.5, 1.5},
     };
     for (const auto& [miejsca, liczba, wynik] : przypadki)

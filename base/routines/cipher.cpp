@@ -41,7 +41,7 @@ void TSzyfrator::RozwinKlucz(QByteArrayView klucz) {
 
 bool TSzyfrator::MaSilneTablice() const {
     for (auto tablica = FTablice.begin() + SlowaP; tablica != FTablice.end(); tablica += 256) {
-        std::array<quint32, 256> wartosci;
+        std::array<quint32, 256> wartosci{};
         std::copy_n(tablica, 256, wartosci.begin());
         std::ranges::sort(wartosci);
         if (std::ranges::adjacent_find(wartosci) != wartosci.end()) return false;
@@ -98,7 +98,7 @@ QByteArray TSzyfrator::Szyfruj(QByteArrayView dane) const {
 // -1 when these are no data deciphered by the right key.
 static qsizetype DlugoscTresci(QByteArrayView odszyfrowane) {
     if (odszyfrowane.size() % BajtyBloku) return -1;
-    const int ileJedynek = odszyfrowane.back();
+    const int ileJedynek = quint8(odszyfrowane.back());
     const qsizetype dlugosc = odszyfrowane.size() - ileJedynek - 1;
     if (ileJedynek < 1 || ileJedynek > BajtyBloku || dlugosc < 1) return -1;
     const auto jedynki = odszyfrowane.sliced(dlugosc, ileJedynek);

@@ -64,6 +64,8 @@ TEST(Szyfrator, UszkodzoneDaneZostajaJakByly) {
     sprawdz(szyfr.chopped(1), "klucz");
     sprawdz(szyfr.chopped(8), "klucz");
     sprawdz(szyfr + 'a', "klucz");
+    // The rest ends in a number that could tell of padding.
+    sprawdz(TSzyfrator("klucz").Szyfruj("1234567\x02 i dalej").first(8), "klucz");
 }
 
 // With such a key older data may stand unenciphered.
@@ -88,11 +90,11 @@ TEST(Szyfrator, GotoweSzyfratorySaOgraniczone) {
 }
 
 TEST(Szyfrator, WieleWatkowNaraz) {
-    std::vector<std::jthread> watki;
-    for (int watek = 0; watek < 4; ++watek)
-        watki.emplace_back([watek] {
+    std::array<std::jthread, 4> watki;
+    for (std::jthread& watek : watki)
+        watek = std::jthread([] {
             for (int i = 0; i < 200; ++i) {
-                const QByteArray klucz = QByteArray::number((i + watek) % 70);
+                const QByteArray klucz = QByteArray::number(i % 70);
                 EXPECT_EQ(DeszyfrujTekst(SzyfrujTekst(u"hasło", klucz), klucz), u"hasło"_s);
             }
         });

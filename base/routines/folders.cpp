@@ -72,7 +72,7 @@ QString DajKatalogTymczasowyProcesu() {
 
 QString DajPodkatalogDanych(const QString& nazwa, bool sprawdzZapis) {
     const QString tymczasowy = DajKatalogTymczasowyFirmy();
-    const QString katalog = PodkatalogPrywatny(tymczasowy.isEmpty() ? DajKatalogDanych() : tymczasowy, nazwa);
+    QString katalog = PodkatalogPrywatny(tymczasowy.isEmpty() ? DajKatalogDanych() : tymczasowy, nazwa);
     if (katalog.isEmpty()) {
         DopiszDoLogu(u"Brak katalogu tymczasowego systemu."_s);
     } else if (sprawdzZapis && !CzyKatalogZapisywalny(katalog)) {

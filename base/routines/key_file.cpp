@@ -70,7 +70,7 @@ static void ZapiszPlik(const QString& nazwa, const QByteArray& tresc) {
 }
 
 static QByteArray LosowyKlucz() {
-    std::array<quint32, DlugoscKlucza> liczby;
+    std::array<quint32, DlugoscKlucza> liczby{};
     QRandomGenerator::system()->fillRange(liczby.data(), liczby.size());
     return QByteArray(reinterpret_cast<const char*>(liczby.data()), sizeof liczby).toBase64().first(DlugoscKlucza);
 }

@@ -50,7 +50,7 @@ TEST_F(LogPliku, ZaDuzyTraciNajstarszeWiersze) {
 
     EXPECT_TRUE(DopiszDoLogu(u"nowy"_s, Plik, 1000, false, Chwila));
     const QByteArray nowy = "-> 2024-05-17 12:00:00\tnowy\r\n";
-    EXPECT_EQ(Tresc(Plik), stary.last(41 * 12) + nowy);  // 492 bytes; one line more would be 504
+    EXPECT_EQ(Tresc(Plik), stary.last(492) + nowy);  // 41 lines; one more would be too much
 
     Zapisz(Plik, stary);
     EXPECT_TRUE(DopiszDoLogu(u"nowy"_s, Plik, 1000, false, Chwila));
@@ -67,9 +67,9 @@ TEST_F(LogPliku, ZaDuzyTraciNajstarszeWiersze) {
 
 TEST_F(LogPliku, WpisyZWieluWatkowSieNieMieszaja) {
     {
-        std::vector<std::jthread> watki;
-        for (int watek = 0; watek < 4; ++watek)
-            watki.emplace_back([&] {
+        std::array<std::jthread, 4> watki;
+        for (std::jthread& watek : watki)
+            watek = std::jthread([&] {
                 for (int i = 0; i < 50; ++i)
                     DopiszDoLogu(u"wpis"_s, Plik, 1000, false, Chwila);
             });

@@ -22,13 +22,12 @@ static TWynikProgramu UruchomBezCzekania(const QString& program, const QStringLi
 
 // QProcess would end the program as soon as nobody waits for it any more.
 static int Uruchom(const QStringList& polecenie, pid_t& pid) {
-    std::vector<QByteArray> teksty;
-    for (const QString& argument : polecenie)
-        teksty.push_back(argument.toLocal8Bit());
-    std::vector<char*> argumenty;
-    for (QByteArray& tekst : teksty)
-        argumenty.push_back(tekst.data());
-    argumenty.push_back(nullptr);
+    std::vector<QByteArray> teksty(polecenie.size());
+    std::vector<char*> argumenty(polecenie.size() + 1);  // the last one stays empty
+    for (qsizetype i = 0; i < polecenie.size(); ++i) {
+        teksty[i] = polecenie[i].toLocal8Bit();
+        argumenty[i] = teksty[i].data();
+    }
 
     posix_spawnattr_t cechy;
     posix_spawnattr_init(&cechy);

@@ -67,7 +67,7 @@ TEST(Programy, OtwieraneSaTylkoAdresyInternetowe) {
         QFile plik(slad);
         for (int i = 0; i < 500 && !plik.exists(); ++i)
             std::this_thread::sleep_for(std::chrono::milliseconds(10));
-        const QByteArray tresc = plik.open(QFile::ReadOnly) ? plik.readAll().trimmed() : QByteArray();
+        QByteArray tresc = plik.open(QFile::ReadOnly) ? plik.readAll().trimmed() : QByteArray();
         plik.remove();
         return tresc;
     };

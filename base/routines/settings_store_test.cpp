@@ -83,7 +83,7 @@ TEST(MemoRegistry, CzytaIZapisujeWiersze) {
 }
 
 TEST(MemoRegistry, LiczbaMozeMiecInnySeparator) {
-    const TFormatSettings poprzednie = UstawieniaUzytkownika();
+    TFormatSettings poprzednie = UstawieniaUzytkownika();
     const TRef<IMemoRegistry> rejestr = Utworz<TMemoRegistry>();
     for (const QChar separator : {u'.', u','}) {
         TFormatSettings ustawienia = poprzednie;

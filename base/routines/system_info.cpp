@@ -39,7 +39,7 @@ qint64 DajZajetaPamiec() {
 
 qint64 DajZajetaPamiecMM() {
     const auto pamiec = mallinfo2();
-    return qint64(pamiec.uordblks + pamiec.hblkhd);
+    return qint64(pamiec.uordblks) + qint64(pamiec.hblkhd);
 }
 
 void ZapiszWDziennikuZdarzen(const QString& tekst, TRodzajZdarzenia rodzaj, const QString& zrodlo) {

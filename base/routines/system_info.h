@@ -15,3 +15,7 @@ void ZapiszWDziennikuZdarzen(const QString& tekst, TRodzajZdarzenia rodzaj, cons
 
 // This code runs inside somebody else's program, whose user it does not bother with its own start.
 bool JestBibliotekaWHoscie();
+
+// What has to be found out on other systems.
+constexpr bool CzyWersjaSystemu() { return false; }  // of a terminal server
+constexpr bool SprawdzWow64() { return false; }      // a 32-bit process on a 64-bit system

@@ -59,7 +59,7 @@ static void ZapamietajKatalogDanych(const QString& katalog) {
 
 static QString ZastepczyKatalogDanych(const QString& katalog) {
     const QString domyslny = DajKatalogDanychDomyslny();
-    const QString nowy = UtworzKatalog(domyslny) ? domyslny : DajKatalogProgramu();
+    QString nowy = UtworzKatalog(domyslny) ? domyslny : DajKatalogProgramu();
     if (JestBibliotekaWHoscie()) return nowy;
     const QStringView powod = QDir(katalog).exists() ? u"Brak uprawnień do zapisu i modyfikacji w katalogu danych: %s"
                                                      : u"Błąd tworzenia katalogu danych: %s";

@@ -45,7 +45,7 @@ QString DajInfoWersji(QStringView nazwa, const QString& plik) {
 
 std::optional<TWersjaPliku> DajWersjePliku(const QString& plik) {
     const QString wersja = DajInfoWersji(u"FileVersion", plik);
-    std::array<quint16, 4> liczby;
+    std::array<quint16, 4> liczby{};
     const auto czesci = QStringView(wersja).split(u'.');
     if (czesci.size() != qsizetype(liczby.size())) return {};
     for (std::size_t i = 0; i < liczby.size(); ++i) {

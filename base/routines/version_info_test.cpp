@@ -45,7 +45,7 @@ TEST(InfoWersji, InnegoPliku) {
 TEST(InfoWersji, CzesciNazwyZWersja) {
     const struct {
         QStringView Tekst, Nazwa, Reszta;
-        int Wersja;
+        int Wersja = 0;
     } przypadki[] = {
         {u"QVPlug_Zorvan_MS=5.12", u"Zorvan_MS", u"5.12", 512},
         {u"QVPlug_Zorvan", u"Zorvan", u"", 0},
