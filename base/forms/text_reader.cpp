@@ -45,7 +45,7 @@ QString TOdczytywaczTekstu::WczytajTekst() {
     const char token = Parser->Token();
     bool utf8 = token == toTekst;
     if (!Parser->HasHighBytes()) {
-        const QString tekst = DekodujASCII(Parser->TokenView());
+        QString tekst = DekodujASCII(Parser->TokenView());
         if (Parser->NextToken() != '+' || (token != toTekst && token != toBajty)) return tekst;
         const QByteArray napis = PolaczNapisy(tekst.toLatin1(), utf8);
         return utf8 ? DekodujTrescUTF8(napis) : DekodujTrescAnsi(napis);

@@ -64,6 +64,7 @@ protected:
     const TObiektBazowy* FKorzen = nullptr;
 
 private:
+    void ZapiszTekstWgOpcji(QStringView tekst);
     bool PoleDoZapisu(const TObiekt& obiekt, int nrPola, const TPole& pole, const TPlanPola* plan);
 
     QHash<const TObiektBazowy*, int> FNumery;
