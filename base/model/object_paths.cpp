@@ -33,6 +33,10 @@ TObiektBazowy::TMiejsceKlasy TObiekt::KlasaIPole(QStringView sciezka) const {
     return wzor->KlasaIPole(reszta);
 }
 
+void SprawdzPary(TStale pola, TStale wartosci, QStringView operacja) {
+    if (pola.size() != wartosci.size()) ZglosBladFmt(u"%s: pola i wartości nie są parami", {operacja});
+}
+
 QString SciezkaPola(const TStala& pole, QStringView operacja) {
     if (pole.Rodzaj() != vtString && pole.Rodzaj() != vtAnsiString && pole.Rodzaj() != vtUnicodeString)
         ZglosBladFmt(u"%s: Błędny typ indeksu", {operacja});
@@ -128,7 +132,7 @@ void TObiekt::WpiszStala(const TMiejscePola& miejsce, const TStala& wartosc) con
 
 TObiekt& TObiekt::WpiszDane(TStale ktorePola, TStale jakieWartosci) {
     const TBlokada blokada(*this);
-    if (jakieWartosci.size() != ktorePola.size()) ZglosBlad(u"WpiszDane: pola i wartości nie są parami"_s);
+    SprawdzPary(ktorePola, jakieWartosci, u"WpiszDane");
     for (std::size_t i = 0; i < ktorePola.size(); ++i)
         WpiszStala(DajObiektIPoleWg(ktorePola[i], true), jakieWartosci[i]);
     return *this;

@@ -56,10 +56,6 @@ int TObiekt::PorownajPoleONazwieZCecha(
                   : PorownajWartoscZCecha(TVariant::Null(), cecha, rozmLiter, localeID);
 }
 
-static void SprawdzPary(TStale pola, TStale wartosci, QStringView operacja) {
-    if (pola.size() != wartosci.size()) ZglosBladFmt(u"%s: pola i wartości nie są parami", {operacja});
-}
-
 bool TObiekt::MaCechy(TStale pola, TStale wartosci, TRozmiarLiter rozmLiter) const {
     const TBlokada blokada(*this);
     SprawdzPary(pola, wartosci, u"OMC");

@@ -27,6 +27,9 @@ const TPole* WzorLubNic(const TKlasa* klasa);
 
 [[noreturn]] void ZglosBlednaSciezke(QStringView kto, QStringView sciezka);
 
+// Each field needs its value, or its counterpart.
+void SprawdzPary(TStale pola, TStale wartosci, QStringView operacja);
+
 // The name or path that a constant gives. Errors bear the code of the operation.
 QString SciezkaPola(const TStala& pole, QStringView operacja);
 

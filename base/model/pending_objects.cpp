@@ -11,9 +11,3 @@ void TObiekt::PrzytnijPolaWgRozm(
 }
 void TObiekt::TrymujPolaTekstowe(bool) { NIEGOTOWE; }
 void TObiekt::UsunZnakiSterujZPol(bool) { NIEGOTOWE; }
-void TObiekt::ZerujDaneOprocz(TStale) { NIEGOTOWE; }
-void TObiekt::ZerujDanePol(TStale) { NIEGOTOWE; }
-void TObiekt::ZerujPole(QStringView) { NIEGOTOWE; }
-void TObiekt::KopiujDaneKlas(TObiekt const&, std::initializer_list<TKlasa const*>) { NIEGOTOWE; }
-void TObiekt::KopiujDaneOprocz(TObiekt const&, TStale, TTrybKopiowaniaPol, TKopierDanych*) { NIEGOTOWE; }
-void TObiekt::KopiujDanePol(TObiekt const&, TStale, TTrybKopiowaniaPol) { NIEGOTOWE; }
