@@ -131,7 +131,7 @@ void TOdczytywaczDanych::Polacz(TObiektBazowy& gdzie, int miejsce, TObiektBazowy
         if (klasa && !cel.Klasa().DziedziczyPo(*klasa))
             ZglosBladFmt(u"%s: obcy element %s", {lista->Klasa().Nazwa(), cel.Klasa().Nazwa()});
         lista->DodajObiekt(cel);
-    } else if (auto* pole = Jako<TPoleRefObiektu>(JakoLubBlad<TObiekt>(gdzie).PoleLubNic(miejsce))) {
+    } else if (auto* pole = Jako<TPoleWskObiektu>(JakoLubBlad<TObiekt>(gdzie).PoleLubNic(miejsce))) {
         pole->UstawWartosc(&cel);
         gdzie.SetMaWartosc(miejsce, true);
     }

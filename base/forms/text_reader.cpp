@@ -40,7 +40,7 @@ QByteArray TOdczytywaczTekstu::WczytajTekstAnsi() {
     return WczytajNapis(utf8).toByteArray();
 }
 
-QString TOdczytywaczTekstu::WczytajTekst() {
+QString TOdczytywaczTekstu::WczytajTekst(bool bajtyUTF8) {
     if (Parser->Token() != toTekst && Parser->Token() != toBajty) {
         const QString tekst = DekodujTrescAnsi(Parser->TokenView());
         Parser->NextToken();
@@ -48,7 +48,7 @@ QString TOdczytywaczTekstu::WczytajTekst() {
     }
     bool utf8 = false;
     const QByteArrayView napis = WczytajNapis(utf8);
-    return utf8 ? DekodujTrescUTF8(napis) : DekodujTrescAnsi(napis);
+    return utf8 || bajtyUTF8 ? DekodujTrescUTF8(napis) : DekodujTrescAnsi(napis);
 }
 
 void TOdczytywaczTekstu::WczytajRef(TObiektBazowy& gdzie, int miejsce) {
