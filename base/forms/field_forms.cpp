@@ -1,14 +1,16 @@
-// How the values of the plain fields look in the stored forms.
+// The values of the plain fields in the stored forms. XML and JSON readers and writers have the same operations as
+// those of the text form, so one road serves all three.
 #include "base/forms/text_form.h"
 #include "base/model/value_texts.h"
+#include <bit>
 
-#define NIEGOTOWE ZglosBladFmt(u"%s: niegotowe", {QString::fromLatin1(__func__)})
-
-// ---- The text form.
+// ---- Texts. Fields keep the text when their kind changes: old data have it in the quotes of the former kind.
 
 void TPoleString::ZapiszTekstowo(TZapisywaczTekstu& zapisywacz) const { zapisywacz.ZapiszTekst(Wartosc()); }
 bool TPoleString::WczytajTekstowo(TOdczytywaczTekstu& odczytywacz) {
-    UstawWartosc(odczytywacz.WczytajTekst());
+    const TKlasa* dawnyRodzaj =
+        odczytywacz.Parser->Token() == toBajty ? odczytywacz.OdczObiekt->PoprzTypPolaNr(odczytywacz.OdczPole) : nullptr;
+    UstawWartosc(odczytywacz.WczytajTekst(dawnyRodzaj && dawnyRodzaj->DziedziczyPo(TPoleWideString::KlasaStat())));
     return !Wartosc().isEmpty();
 }
 
@@ -20,79 +22,127 @@ bool TPoleRawByteString::WczytajTekstowo(TOdczytywaczTekstu& odczytywacz) {
 
 void TPoleWideString::ZapiszTekstowo(TZapisywaczTekstu& zapisywacz) const { zapisywacz.ZapiszTekst(Wartosc()); }
 bool TPoleWideString::WczytajTekstowo(TOdczytywaczTekstu& odczytywacz) {
-    UstawWartosc(odczytywacz.WczytajTekst());
+    const bool bajty = odczytywacz.Parser->Token() == toBajty;
+    UstawWartosc(odczytywacz.WczytajTekst(
+        bajty && !odczytywacz.OdczObiekt->PoleByloTekstowe(odczytywacz.OdczPole, odczytywacz.OdczTunel)));
     return !Wartosc().isEmpty();
 }
 
-void TPoleBoolean::ZapiszTekstowo(TZapisywaczTekstu& zapisywacz) const {
-    zapisywacz.ZapiszBajty(BooleanNaZnakAnsi(Wartosc()));
-}
-bool TPoleBoolean::WczytajTekstowo(TOdczytywaczTekstu& odczytywacz) {
-    UstawWartosc(TekstNaBoolean(odczytywacz.WczytajTekst()));
-    return true;
-}
+// ---- Boolean and numbers. In quotes they are read as well.
 
-void TPoleCalkowitoliczbowe::ZapiszTekstowo(TZapisywaczTekstu& zapisywacz) const {
-    zapisywacz.ZapiszTxt(QByteArray::number(JakoInt64()));
-}
-qint64 TPoleCalkowitoliczbowe::WczytajLiczbe(TOdczytywaczTekstu& odczytywacz, qint64 najmniejsza, qint64 najwieksza) {
-    const qint64 liczba = StrToInt64(odczytywacz.WczytajTekst());
-    if (liczba < najmniejsza || liczba > najwieksza) ZglosBladFmt(u"za duża wartość: %d", {liczba});
+static qint64 WczytajCalkowita(TOdczytywaczTekstu& odczytywacz) {
+    const qint64 liczba = odczytywacz.Parser->TokenInt();
+    odczytywacz.Parser->NextToken();
     return liczba;
 }
 
-void TPoleDouble::ZapiszTekstowo(TZapisywaczTekstu& zapisywacz) const {
-    zapisywacz.ZapiszTxt(FloatNaTekst(Wartosc()).toLatin1());
-}
-bool TPoleDouble::WczytajTekstowo(TOdczytywaczTekstu& odczytywacz) {
-    UstawWartosc(TekstNaFloat(odczytywacz.WczytajTekst()));
+void TPoleBoolean::ZapiszTekstowo(TZapisywaczTekstu& zapisywacz) const { zapisywacz.ZapiszBoolean(Wartosc()); }
+bool TPoleBoolean::WczytajTekstowo(TOdczytywaczTekstu& odczytywacz) {
+    UstawWartosc(WczytajCalkowita(odczytywacz) != 0);
     return true;
 }
 
-void TPoleCurrency::ZapiszTekstowo(TZapisywaczTekstu& zapisywacz) const {
-    zapisywacz.ZapiszTxt(CurrencyNaTekst(Wartosc()).toLatin1());
+void TPoleCalkowitoliczbowe::ZapiszTekstowo(TZapisywaczTekstu& zapisywacz) const { zapisywacz.ZapiszInt(JakoInt64()); }
+qint64 TPoleCalkowitoliczbowe::WczytajLiczbe(TOdczytywaczTekstu& odczytywacz, qint64 najmniejsza, qint64 najwieksza) {
+    const qint64 liczba = odczytywacz.Parser->TokenInt();
+    if (liczba < najmniejsza || liczba > najwieksza) odczytywacz.Parser->ErrorFmt(u"za duża wartość: %d", {liczba});
+    odczytywacz.Parser->NextToken();
+    return liczba;
 }
-bool TPoleCurrency::WczytajTekstowo(TOdczytywaczTekstu& odczytywacz) {
-    UstawWartosc(TekstNaCurrency(odczytywacz.WczytajTekst()));
+
+// The parser sees three tokens in 12,5.
+template<class T>
+static T WczytajUlamkowa(TOdczytywaczTekstu& odczytywacz, T (TQVParser::*konwersja)(QByteArrayView) const) {
+    TQVParser& parser = *odczytywacz.Parser;
+    if (parser.Token() != toCalkowita) {
+        const T liczba = (parser.*konwersja)(parser.TokenView());
+        parser.NextToken();
+        return liczba;
+    }
+    QVarLengthArray<char, 32> znaki(parser.TokenView().begin(), parser.TokenView().end());
+    if (parser.NextToken() == ',' && parser.NextToken() == toCalkowita) {
+        znaki.append(',');
+        znaki.append(parser.TokenView().data(), parser.TokenView().size());
+        parser.NextToken();
+    }
+    return (parser.*konwersja)({znaki.data(), znaki.size()});
+}
+
+void TPoleDouble::ZapiszTekstowo(TZapisywaczTekstu& zapisywacz) const { zapisywacz.ZapiszDouble(Wartosc()); }
+bool TPoleDouble::WczytajTekstowo(TOdczytywaczTekstu& odczytywacz) {
+    UstawWartosc(WczytajUlamkowa(odczytywacz, &TQVParser::StringToFloat));
     return true;
 }
+
+void TPoleCurrency::ZapiszTekstowo(TZapisywaczTekstu& zapisywacz) const { zapisywacz.ZapiszCurrency(Wartosc()); }
+bool TPoleCurrency::WczytajTekstowo(TOdczytywaczTekstu& odczytywacz) {
+    UstawWartosc(WczytajUlamkowa(odczytywacz, &TQVParser::StringToCurrency));
+    return true;
+}
+
+// ---- Dates and times.
 
 void TPoleDate::ZapiszTekstowo(TZapisywaczTekstu& zapisywacz) const { zapisywacz.ZapiszTekst(DataNaTekst(Wartosc())); }
-bool TPoleDate::WczytajTekstowo(TOdczytywaczTekstu& odczytywacz) {
-    WczytajZTekstu(odczytywacz.WczytajTekst());
-    return true;
-}
-
 void TPoleTime::ZapiszTekstowo(TZapisywaczTekstu& zapisywacz) const { zapisywacz.ZapiszTekst(CzasNaTekst(Wartosc())); }
-bool TPoleTime::WczytajTekstowo(TOdczytywaczTekstu& odczytywacz) {
-    WczytajZTekstu(odczytywacz.WczytajTekst());
-    return true;
-}
-
 void TPoleDateTime::ZapiszTekstowo(TZapisywaczTekstu& zapisywacz) const {
     zapisywacz.ZapiszTekst(DataNaTekst(Wartosc()) + u' ' + CzasNaTekst(Wartosc()));
 }
-bool TPoleDateTime::WczytajTekstowo(TOdczytywaczTekstu& odczytywacz) {
+bool TPoleDateTimeBazowe::WczytajTekstowo(TOdczytywaczTekstu& odczytywacz) {
     WczytajZTekstu(odczytywacz.WczytajTekst());
     return true;
 }
 
-void TPoleWskObiektu::ZapiszTekstowo(TZapisywaczTekstu& zapisywacz) const { zapisywacz.ZapiszRef(FWartosc); }
+// ---- References. They have a value when their object is found, which may stand further on.
+
+void TPoleWskObiektu::ZapiszTekstowo(TZapisywaczTekstu& zapisywacz) const { zapisywacz.ZapiszRef(Wartosc()); }
 bool TPoleWskObiektu::WczytajTekstowo(TOdczytywaczTekstu& odczytywacz) {
     odczytywacz.WczytajRef(*FRodzic, FNrPola);
-    return false;  // not before the object is known
+    return false;
+}
+
+void TPoleWskObiektu::ZapiszWStrumieniu(TZapisywaczDanych& zapisywacz) const {
+    zapisywacz.ZapiszLiczbe(zapisywacz.Numer(Wartosc()));
+}
+void TPoleWskObiektu::WczytajZeStrumienia(TOdczytywaczDanych& odczytywacz) {
+    odczytywacz.WczytajRefZeStrumienia(*FRodzic, FNrPola);
 }
 
 // ---- The binary form.
 
-void ZapiszBajtyWartosci(TZapisywaczDanych&, const void*, int) { NIEGOTOWE; }
-void WczytajBajtyWartosci(TOdczytywaczDanych&, void*, int) { NIEGOTOWE; }
-void TPoleDateTimeBazowe::WczytajZeStrumienia(TOdczytywaczDanych&) { NIEGOTOWE; }
-void TPoleString::ZapiszWStrumieniu(TZapisywaczDanych&) const { NIEGOTOWE; }
-void TPoleString::WczytajZeStrumienia(TOdczytywaczDanych&) { NIEGOTOWE; }
-void TPoleRawByteString::ZapiszWStrumieniu(TZapisywaczDanych&) const { NIEGOTOWE; }
-void TPoleRawByteString::WczytajZeStrumienia(TOdczytywaczDanych&) { NIEGOTOWE; }
-void TPoleWideString::ZapiszWStrumieniu(TZapisywaczDanych&) const { NIEGOTOWE; }
-void TPoleWideString::WczytajZeStrumienia(TOdczytywaczDanych&) { NIEGOTOWE; }
-void TPoleWskObiektu::ZapiszWStrumieniu(TZapisywaczDanych&) const { NIEGOTOWE; }
-void TPoleWskObiektu::WczytajZeStrumienia(TOdczytywaczDanych&) { NIEGOTOWE; }
+void TPoleString::ZapiszWStrumieniu(TZapisywaczDanych& zapisywacz) const {
+    zapisywacz.ZapiszTekstDoStrumienia(Wartosc());
+}
+void TPoleString::WczytajZeStrumienia(TOdczytywaczDanych& odczytywacz) {
+    UstawWartosc(odczytywacz.WczytajTekstZeStrumienia());
+}
+
+void TPoleRawByteString::ZapiszWStrumieniu(TZapisywaczDanych& zapisywacz) const {
+    zapisywacz.ZapiszAnsiDoStrumienia(Wartosc());
+}
+void TPoleRawByteString::WczytajZeStrumienia(TOdczytywaczDanych& odczytywacz) {
+    UstawWartosc(odczytywacz.WczytajAnsiZeStrumienia());
+}
+
+void TPoleWideString::ZapiszWStrumieniu(TZapisywaczDanych& zapisywacz) const {
+    const auto& normalizuj = zapisywacz.NormalizujTekst;
+    zapisywacz.ZapiszTekstUTF8DoStrumienia(normalizuj ? normalizuj(Wartosc()) : Wartosc());
+}
+void TPoleWideString::WczytajZeStrumienia(TOdczytywaczDanych& odczytywacz) {
+    UstawWartosc(odczytywacz.WczytajTekstUTF8ZeStrumienia());
+}
+
+void ZapiszBajtyWartosci(TZapisywaczDanych& zapisywacz, const void* wartosc, int ile) {
+    static_assert(std::endian::native == std::endian::little);
+    zapisywacz.Cel.Dopisz({static_cast<const char*>(wartosc), ile});
+}
+void WczytajBajtyWartosci(TOdczytywaczDanych& odczytywacz, void* wartosc, int ile) {
+    odczytywacz.WczytajBufor(wartosc, ile);
+}
+
+void TPoleBoolean::WczytajZeStrumienia(TOdczytywaczDanych& odczytywacz) {
+    UstawWartosc(odczytywacz.WczytajWartosc<quint8>() != 0);  // any byte may stand there
+}
+
+void TPoleDateTimeBazowe::WczytajZeStrumienia(TOdczytywaczDanych& odczytywacz) {
+    UstawWartosc({odczytywacz.WczytajWartosc<double>()});
+}

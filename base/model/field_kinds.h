@@ -45,7 +45,7 @@ public:
     int Porownaj(const TPole& inne, TPorownywaczDanych* porownywacz = nullptr) const override {
         const auto* pole = &inne.Klasa() == &this->Klasa() ? static_cast<const TPoleWartosci*>(&inne)
                                                            : dynamic_cast<const TPoleWartosci*>(&inne);
-        return pole ? POROWNAJ(FWartosc, pole->FWartosc, porownywacz) : this->PorownajJakoVarianty(inne, porownywacz);
+        return pole ? POROWNAJ(FWartosc, pole->FWartosc, porownywacz) : this->PorownajZInnymRodzajem(inne, porownywacz);
     }
 
 protected:
@@ -90,7 +90,7 @@ class TPoleWideString : public TPoleWartosci<QString, TPole, PorownajTekstyWideP
     void SetJakoVariant(const TVariant& wartosc) override { UstawWartosc(wartosc.JakoTekst()); }
     TVariant DajPustaWartosc() const override { return TVariant::Szeroki({}); }
     QString GetJakoString() const override { return PolskiAnsiNaString(Wartosc().toUtf8()); }
-    void SetJakoString(const QString& tekst) override { UstawWartosc(QString::fromUtf8(StringNaPolskiAnsi(tekst))); }
+    void SetJakoString(const QString& tekst) override;  // also takes a text that is no carrier
     QString WartWgMaski(const QString& maska, const TFormatSettings* ustawienia = nullptr) const override;
     int PorownajZCecha(const TStala& cecha, TRozmiarLiter rozmLiter = rlRozmLiterNiewazny,
         quint32 localeID = lokProgramu) const override;
@@ -123,6 +123,7 @@ class TPoleBoolean : public TPoleStalejDlugosci<bool> {
     void SetJakoString(const QString& tekst) override;
     QString WartWgMaski(const QString& maska, const TFormatSettings* ustawienia = nullptr) const override;
 
+    void WczytajZeStrumienia(TOdczytywaczDanych& odczytywacz) override;
     void ZapiszTekstowo(TZapisywaczTekstu& zapisywacz) const override;
     bool WczytajTekstowo(TOdczytywaczTekstu& odczytywacz) override;
 };
@@ -234,6 +235,7 @@ class TPoleDateTimeBazowe : public TPoleStalejDlugosci<TDateTime, TPoleZmiennopr
     virtual void WczytajZTekstu(const QString& tekst, const TFormatSettings* ustawienia = nullptr) = 0;
 
     void WczytajZeStrumienia(TOdczytywaczDanych& odczytywacz) override;
+    bool WczytajTekstowo(TOdczytywaczTekstu& odczytywacz) override;
 
 protected:
     virtual TDateTime Dopasuj(TDateTime wartosc) const = 0;  // what the kind keeps of a value
@@ -244,7 +246,6 @@ class TPoleDate : public TPoleDateTimeBazowe {
     KLASA_POLA(TPoleDate, TPoleDateTimeBazowe);
     void WczytajZTekstu(const QString& tekst, const TFormatSettings* ustawienia = nullptr) override;
     void ZapiszTekstowo(TZapisywaczTekstu& zapisywacz) const override;
-    bool WczytajTekstowo(TOdczytywaczTekstu& odczytywacz) override;
 
 protected:
     TDateTime Dopasuj(TDateTime wartosc) const final { return wartosc.Data(); }
@@ -255,7 +256,6 @@ class TPoleTime : public TPoleDateTimeBazowe {
     KLASA_POLA(TPoleTime, TPoleDateTimeBazowe);
     void WczytajZTekstu(const QString& tekst, const TFormatSettings* ustawienia = nullptr) override;
     void ZapiszTekstowo(TZapisywaczTekstu& zapisywacz) const override;
-    bool WczytajTekstowo(TOdczytywaczTekstu& odczytywacz) override;
 
 protected:
     TDateTime Dopasuj(TDateTime wartosc) const final { return wartosc.Czas(); }
@@ -266,7 +266,6 @@ class TPoleDateTime : public TPoleDateTimeBazowe {
     KLASA_POLA(TPoleDateTime, TPoleDateTimeBazowe);
     void WczytajZTekstu(const QString& tekst, const TFormatSettings* ustawienia = nullptr) override;
     void ZapiszTekstowo(TZapisywaczTekstu& zapisywacz) const override;
-    bool WczytajTekstowo(TOdczytywaczTekstu& odczytywacz) override;
 
 protected:
     TDateTime Dopasuj(TDateTime wartosc) const final { return wartosc; }

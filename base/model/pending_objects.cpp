@@ -13,7 +13,6 @@ int TObiekt::PorownajPoleNrZCecha(int, TStala const&, TRozmiarLiter, unsigned in
 int TObiekt::PorownajPoleONazwieZCecha(QStringView, TStala const&, TRozmiarLiter, unsigned int) const { NIEGOTOWE; }
 int TObiekt::WykonajPorownOproczPol(TObiektBazowy const&, TStale, TPorownywaczDanych&) const { NIEGOTOWE; }
 int TObiekt::WykonajPorownWgPol(TObiektBazowy const&, TStale, TPorownywaczDanych&) const { NIEGOTOWE; }
-int TObiekt::WykonajPorownanie(TObiektBazowy const&, TPorownywaczDanych&) const { NIEGOTOWE; }
 void TObiekt::PrzytnijPolaWgRozm(
     bool, bool, bool, std::function<void(TObiekt&, int, QString const&, QString const&)> const&) {
     NIEGOTOWE;
