@@ -118,8 +118,7 @@ static QString GdzieStoi(TStream& plik) {
 }
 
 // `ustaw` gives the reader its options.
-template<class TOdczytywacz>
-static bool WczytajDokument(TObiektBazowy& obiekt, const QString& nazwaPliku, auto ustaw) {
+template<class TOdczytywacz> static bool WczytajDokument(TObiektBazowy& obiekt, const QString& nazwaPliku, auto ustaw) {
     constexpr qint64 duzyPlik = 31457280;  // its texts repeat often enough to be looked up
     return WczytajPlik(nazwaPliku, [&](TStream& plik) {
         TStringCache napisy;

@@ -39,9 +39,7 @@ private:
 
 TRef<IQVBlobWriter> UtworzBlobWriter(TObiektBazowy& obiekt, bool json) { return Utworz<TQVBlobWriter>(obiekt, json); }
 
-static TVariant Para(TTypPolaBazy typ, TVariant wartosc) {
-    return TArrayOfVariant{qint16(typ), std::move(wartosc)};
-}
+static TVariant Para(TTypPolaBazy typ, TVariant wartosc) { return TArrayOfVariant{qint16(typ), std::move(wartosc)}; }
 
 TVariant ParamTypowanyBlob(TStream& strumien) { return ParamTypowanyBlobZDanych(strumien.ReadToEnd()); }
 TVariant ParamTypowanyBlobZDanych(const QByteArray& bajty) { return Para(ftBlob, bajty); }

@@ -104,7 +104,7 @@ QByteArray TPoleGraphic::GetJakoQVAnsiString() const {
     if (!FGraphic) return {};
     TZapisywaczDanych zapisywacz;
     WykonajZapis(zapisywacz);
-    return Base64 + zapisywacz.Cel.DajWynik().toBase64();
+    return Base64.toByteArray() + zapisywacz.Cel.DajWynik().toBase64();
 }
 
 // The older form has "!" before characters that stand for a byte lower by 40.
@@ -155,8 +155,8 @@ static QByteArray RozkodujGrafikeHex(const QString& tekst, const QString& nazwaE
         const QChar znak = tekst[std::min(gdzie, tekst.size() - 1)];
         const qsizetype wartosc = gdzie < tekst.size() ? QStringView(u"0123456789ABCDEF").indexOf(znak.toUpper()) : -1;
         if (wartosc < 0) {
-            ZglosBladFmt(u"%s:%s %s",
-                {nazwaElementu, TPoleGraphic::KlasaStat().Nazwa(), QString(u"błędny znak "_s + znak)});
+            ZglosBladFmt(
+                u"%s:%s %s", {nazwaElementu, TPoleGraphic::KlasaStat().Nazwa(), QString(u"błędny znak "_s + znak)});
         }
         return int(wartosc);
     };
