@@ -33,11 +33,40 @@ TObiektBazowy::TMiejsceKlasy TObiekt::KlasaIPole(QStringView sciezka) const {
     return wzor->KlasaIPole(reszta);
 }
 
-TObiektBazowy::TMiejscePola TObiekt::DajObiektIPoleWg(const TStala& pole, bool tworz, QStringView operacja) {
-    if (pole.Rodzaj() == vtInteger) return {this, pole.Wartosc().JakoInteger()};
+void SprawdzPary(TStale pola, TStale wartosci, QStringView operacja) {
+    if (pola.size() != wartosci.size()) ZglosBladFmt(u"%s: pola i wartości nie są parami", {operacja});
+}
+
+QString SciezkaPola(const TStala& pole, QStringView operacja) {
     if (pole.Rodzaj() != vtString && pole.Rodzaj() != vtAnsiString && pole.Rodzaj() != vtUnicodeString)
         ZglosBladFmt(u"%s: Błędny typ indeksu", {operacja});
-    const QString sciezka = pole.Wartosc().JakoTekst();
+    return pole.Wartosc().JakoTekst();
+}
+
+TNumeryPol NumeryPol(const TObiekt& obiekt, TStale pola, QStringView operacja, TCzesciPol* czesci) {
+    TNumeryPol numery;
+    for (const TStala& pole : pola) {
+        if (pole.Rodzaj() == vtInteger) {
+            numery.append(pole.Wartosc().JakoInteger());
+            continue;
+        }
+        const QString sciezka = SciezkaPola(pole, operacja);
+        const auto [nazwa, reszta] = PodzielSciezke(sciezka);
+        const int nrPola = obiekt.NrPolaONazwie(nazwa);
+        if (reszta.isEmpty()) {
+            if (nrPola >= 0) numery.append(nrPola);
+        } else if (czesci) {
+            if (nrPola >= 0) (*czesci)[nrPola].push_back(reszta);
+        } else {
+            ZglosBladFmt(u"%s: Błędne podpole = \"%s\"", {operacja, reszta});
+        }
+    }
+    return numery;
+}
+
+TObiektBazowy::TMiejscePola TObiekt::DajObiektIPoleWg(const TStala& pole, bool tworz, QStringView operacja) {
+    if (pole.Rodzaj() == vtInteger) return {this, pole.Wartosc().JakoInteger()};
+    const QString sciezka = SciezkaPola(pole, operacja);
     const TMiejscePola miejsce = ObiektIPole(sciezka, tworz);
     if (tworz && !miejsce.Obiekt) ZglosBladFmt(u"%s: Błędne podpole = \"%s\"", {operacja, sciezka});
     return miejsce;
@@ -103,7 +132,7 @@ void TObiekt::WpiszStala(const TMiejscePola& miejsce, const TStala& wartosc) con
 
 TObiekt& TObiekt::WpiszDane(TStale ktorePola, TStale jakieWartosci) {
     const TBlokada blokada(*this);
-    if (jakieWartosci.size() != ktorePola.size()) ZglosBlad(u"WpiszDane: pola i wartości nie są parami"_s);
+    SprawdzPary(ktorePola, jakieWartosci, u"WpiszDane");
     for (std::size_t i = 0; i < ktorePola.size(); ++i)
         WpiszStala(DajObiektIPoleWg(ktorePola[i], true), jakieWartosci[i]);
     return *this;

@@ -52,7 +52,7 @@ void TListaWskObiektow::PrzepnijReferencje(const TKopierDanych& kopier) {
     const std::vector<TObiektBazowy*> cele = FObiekty;
     SkrocListe(0, true);
     for (TObiektBazowy* cel : cele)
-        DodajObiekt(*kopier.KopiaLubOryginal(cel));
+        if (TObiektBazowy* nowy = kopier.KopiaLubOryginal(cel)) DodajObiekt(*nowy);
 }
 
 // ---- The objects know of the list: it stands among their referrers once, as long as it holds them at all.
