@@ -8,6 +8,17 @@ bool TZapisywaczTekstuZRef::CzyZapisacPoleObiektu(const TObiekt& obiekt, int nrP
     return obiekt.PoleNiepuste(nrPola) && (ZapisWszystkichPol || obiekt.PoleZapisywane(nrPola));
 }
 
+// A "#" at the beginning of a mask limits the text to the length of the mask.
+bool TZapisywaczTekstuZRef::ZapiszWgMaski(const TObiekt& obiekt, int nrPola) {
+    const QStringView maska = obiekt.MaskaZapisuPolaNr(nrPola);
+    if (maska.isEmpty()) return false;
+    const QString wartosc = obiekt.PoleLubNic(nrPola)->WartWgMaski(maska.toString(), &UstawieniaProgramu());
+    if (maska.startsWith(u'#') && wartosc.size() > maska.size())
+        ZglosBladFmt(u"błąd zapisu wg maski: \"%s\" <> \"%s\" w %s", {wartosc, maska, obiekt.DajSciezkeDoSiebie()});
+    ZapiszTekst(wartosc);
+    return true;
+}
+
 // The numbers follow the order in which references meet their objects.
 void TZapisywaczTekstuZRef::PrzygotujIDObiektow(const TObiektBazowy& korzen) {
     TSpis spis;

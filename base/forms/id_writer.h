@@ -1,4 +1,5 @@
-// References by identifiers: for XML and JSON. Only objects that a reference means bear one.
+// What the writers of XML and JSON have in common. References there name an identifier, and only objects that one
+// means bear it.
 #pragma once
 
 #include "base/forms/writer.h"
@@ -8,6 +9,7 @@ public:
     using TZapisywaczTekstu::TZapisywaczTekstu;
 
     bool CzyZapisacPoleObiektu(const TObiekt& obiekt, int nrPola) override;
+    bool ZapiszWgMaski(const TObiekt& obiekt, int nrPola);  // as its class says; false: it says nothing
 
 protected:
     void PrzygotujIDObiektow(const TObiektBazowy& korzen) override;

@@ -126,7 +126,8 @@ bool TOdczytywaczJSON::JestElement(char koniec) {
 void TOdczytywaczJSON::PominWartosc() {
     const TPoziomZagniezdzenia poziom(*Parser);
     const char znak = Parser->Token();
-    if (znak == ']' || znak == '}' || znak == ',' || znak == ':') Parser->ErrorFmt(u"Błędny token = %s", {Parser->TokenString()});
+    if (znak == ']' || znak == '}' || znak == ',' || znak == ':')
+        Parser->ErrorFmt(u"Błędny token = %s", {Parser->TokenString()});
     Parser->NextToken();
     if (znak == '[') {
         while (JestElement(']'))

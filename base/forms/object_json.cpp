@@ -73,6 +73,10 @@ void TObiekt::WykonajZapisJSON(TZapisywaczJSON& zapisywacz, bool zapisanoTyp) co
     if (!zapisanoTyp) zapisywacz.ZapiszKonObiektu();
 }
 
+void TObiekt::FormatujWartoscPolaJSON(TZapisywaczJSON& zapisywacz, int nrPola) const {
+    if (!zapisywacz.ZapiszWgMaski(*this, nrPola)) PoleLubNic(nrPola)->ZapiszJSON(zapisywacz);
+}
+
 void TObiekt::WykonajOdczytJSON(TOdczytywaczJSON& odczytywacz, bool odczytanoTyp) {
     TQVParser& parser = *odczytywacz.Parser;
     const TPoziomZagniezdzenia poziom(parser);

@@ -21,7 +21,7 @@ QString NazwaElementuKlasy(const TKlasa& klasa) {
 
 static QString NazwaKorzenia(const TObiektBazowy& korzen, const TListaObiektow* lista, bool wierszowy) {
     const auto* obiekt = Jako<TObiekt>(&korzen);
-    if (lista && wierszowy) return u"ArrayOf"_s + lista->TypObiektowListy().Nazwa();
+    if (lista && wierszowy) return u"ArrayOf"_s + lista->TypObiektowListy().Nazwa().toString();
     const QString alias = obiekt ? obiekt->AliasXMLPolaNr(-1) : QString();
     return alias.isEmpty() ? NazwaElementuKlasy(korzen.Klasa()) : alias;
 }
@@ -103,18 +103,7 @@ void TObiekt::WykonajZapisXML(TZapisywaczXML& zapisywacz, QByteArrayView nazwaOb
     zapisywacz.ZapiszTxt(">");
 }
 
-// ---- Values by the mask of their field. A "#" at its beginning sets the longest text.
-
-static QString WartoscWgMaski(const TObiekt& obiekt, int nrPola, QStringView maska) {
-    const QString wartosc = obiekt.PoleLubNic(nrPola)->WartWgMaski(maska.toString(), &UstawieniaProgramu());
-    if (maska.startsWith(u'#') && wartosc.size() > maska.size())
-        ZglosBladFmt(u"błąd zapisu wg maski: \"%s\" <> \"%s\" w %s", {wartosc, maska, obiekt.DajSciezkeDoSiebie()});
-    return wartosc;
-}
-
 void TObiekt::FormatujWartoscPola(TZapisywaczXML& zapisywacz, int nrPola) const {
-    if (!PoleNiepuste(nrPola)) return;  // asked for all the same
-    const QStringView maska = MaskaZapisuPolaNr(nrPola);
-    if (maska.isEmpty()) return PoleLubNic(nrPola)->ZapiszXMLowo(zapisywacz);
-    zapisywacz.ZapiszTekst(WartoscWgMaski(*this, nrPola, maska));
+    if (!PoleNiepuste(nrPola) || zapisywacz.ZapiszWgMaski(*this, nrPola)) return;
+    PoleLubNic(nrPola)->ZapiszXMLowo(zapisywacz);
 }

@@ -39,7 +39,8 @@ static void WczytajListe(TListaObiektow& lista, TOdczytywaczXML& odczytywacz, QB
         const QByteArray nazwa = parser.TokenString();
         if (nazwaElementow.isEmpty()) {
             const QByteArray klasa = lista.TypObiektowListy().Nazwa().toLatin1();
-            const bool znana = nazwa.compare("Item", Qt::CaseInsensitive) == 0 || nazwa.compare(klasa, Qt::CaseInsensitive) == 0;
+            const bool znana =
+                nazwa.compare("Item", Qt::CaseInsensitive) == 0 || nazwa.compare(klasa, Qt::CaseInsensitive) == 0;
             if (!znana) throw EQVObcyTypError(odczytywacz.Przekoduj(nazwa), QString::fromLatin1(klasa));
             nazwaElementow = nazwa;
         } else if (nazwa != nazwaElementow) {

@@ -58,7 +58,7 @@ public:
     void ZapiszElementListy(QByteArrayView nazwa, int nrElementu, QStringView tekst);
 
     // ---- For whoever writes a start tag.
-    QByteArray PozIdObiektu;  // an attribute for the next one
+    QByteArray PozIdObiektu;                          // an attribute for the next one
     QByteArray AtrybutPozycji(int nrElementu) const;  // from 0; empty when this layout has none
 
     // How the names of an object begin: that of its element, of its attributes and of its plain fields.
@@ -108,7 +108,7 @@ public:
     // ---- For objects, lists and fields.
     QByteArray WczytajTekstAnsi() override;  // as it stands in the document
     QString WczytajTekst() override;
-    QString WczytajTekstWide();  // for wide texts, which older documents in Windows-1250 have in UTF-8
+    QString WczytajTekstWide() override;  // older documents in Windows-1250 have such texts in UTF-8
 
     // Goes on to the next element inside of the one that bears this name: true with the parser at the name of the
     // next one, false at the end. It begins behind the attributes, and goes on where the inner one ended.

@@ -4,14 +4,15 @@
 
 namespace {
 
-template<class T = TZapisywaczXML> QByteArray Zapisz(const TObiektBazowy& obiekt, const std::function<void(TZapisywaczXML&)>& opcje = {}) {
+template<class T = TZapisywaczXML>
+QByteArray Zapisz(const TObiektBazowy& obiekt, const std::function<void(TZapisywaczXML&)>& opcje = {}) {
     T zapisywacz;
     if (opcje) opcje(zapisywacz);
     zapisywacz.ZapiszObiekt(obiekt);
     return zapisywacz.Cel.DajWynik();
 }
 
-constexpr QByteArrayView Naglowek = "<?xml version=\"1.0\" encoding=\"utf-8\" ?>\r\n";
+const QByteArray Naglowek = "<?xml version=\"1.0\" encoding=\"utf-8\" ?>\r\n";
 
 // What the documents of this test are about.
 void Wypelnij(TFaktura& faktura) {
@@ -39,7 +40,9 @@ TEST(FormaXML, KazdyUkladMaSwojDokument) {
             "</Faktura>"},
     };
     for (const auto& [typ, dokument] : dokumenty) {
-        EXPECT_EQ(Zapisz(faktura, [&](TZapisywaczXML& zapisywacz) { zapisywacz.TypZapisuXML = typ; }), Naglowek + dokument) << typ;
+        EXPECT_EQ(
+            Zapisz(faktura, [&](TZapisywaczXML& zapisywacz) { zapisywacz.TypZapisuXML = typ; }), Naglowek + dokument)
+            << typ;
         TFaktura odczytana;
         TOdczytywaczXML odczytywacz(Naglowek + dokument);
         odczytywacz.TypZapisuXML = typ;

@@ -16,8 +16,7 @@ void TOdczytywaczXML::WczytajNaglowekXML() {
     if (TypZapisuXML == tzxDomyslny) TypZapisuXML = tzxStandard;
     if (KodowanieXML == tkxDomyslny) KodowanieXML = tkxUTF8;
     const QByteArrayView poczatek = Parser->TokenView();
-    if (!poczatek.isEmpty() && quint8(poczatek[0]) > 253)
-        ZglosBlad(u"Wykryto format UTF16 (nie jest wspierany)"_s);
+    if (!poczatek.isEmpty() && quint8(poczatek[0]) > 253) ZglosBlad(u"Wykryto format UTF16 (nie jest wspierany)"_s);
     if (Parser->Token() != '<') {
         Parser->SkipTextUpTo('<');
         Parser->NextToken();
@@ -89,8 +88,7 @@ QAnyStringView TOdczytywaczXML::NazwaWDokumencie() {
 QString TOdczytywaczXML::Przekoduj(QByteArrayView bajty) const {
     if (KodowanieXML != tkxUTF8) return AnsiNaUnicode(bajty, StronaKodowaniaXML(KodowanieXML));
     if (bajty.isValidUtf8()) return QString::fromUtf8(bajty);
-    const std::optional<QString> zamiast =
-        OnBlednyUTF8 ? OnBlednyUTF8(bajty.toByteArray()) : std::optional<QString>();
+    const std::optional<QString> zamiast = OnBlednyUTF8 ? OnBlednyUTF8(bajty.toByteArray()) : std::optional<QString>();
     if (!zamiast) Parser->ErrorFmt(u"błędna wartość UTF-8: \"%s\"", {bajty.toByteArray()});
     return *zamiast;
 }

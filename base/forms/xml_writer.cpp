@@ -95,7 +95,8 @@ QByteArray TZapisywaczXML::DajNaglowekXML() const { return "<?xml version=\"1.0\
 
 // A file or an address, as browsers take it.
 static QString AdresSzablonu(QString szablon) {
-    const bool adres = szablon.startsWith(u"http:", Qt::CaseInsensitive) || szablon.startsWith(u"file:", Qt::CaseInsensitive);
+    const bool adres =
+        szablon.startsWith(u"http:", Qt::CaseInsensitive) || szablon.startsWith(u"file:", Qt::CaseInsensitive);
     if (!adres) szablon.prepend(u"file://");
     return szablon.replace(u'\\', u'/');
 }
@@ -157,14 +158,12 @@ void TZapisywaczXML::UstalPrefiksy(const TObiekt& korzen) {
     bool rozne = false;
     for (const TPrzestrzNazwXML& przestrzen : FPrzestrzNazw)
         rozne |= przestrzen.Qualified() != FPrzestrzNazw[0]->Qualified();
-    FPrzestrzNazw.UsunObiektyWgFun([&](int nr) {
-        return !FPrzestrzNazw[nr]->Qualified() && FPrzestrzNazw[nr] != przestrzKorzenia;
-    });
+    FPrzestrzNazw.UsunObiektyWgFun(
+        [&](int nr) { return !FPrzestrzNazw[nr]->Qualified() && FPrzestrzNazw[nr] != przestrzKorzenia; });
     const bool jestDomyslna = !rozne && EfektywnaFormaXML(korzen.ElemFormDefaultXML()) != fdxUnqualified;
     const auto maPrefiks = [](const QByteArray& prefiks) {
-        return [&prefiks](const TPrzestrzNazwXML* inna) {
-            return prefiks.compare(inna->Prefiks(), Qt::CaseInsensitive) == 0;
-        };
+        return [&prefiks](
+                   const TPrzestrzNazwXML* inna) { return prefiks.compare(inna->Prefiks(), Qt::CaseInsensitive) == 0; };
     };
     int numer = 0;
     std::vector<const TPrzestrzNazwXML*> gotowe;
