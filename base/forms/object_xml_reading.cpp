@@ -194,6 +194,10 @@ void TObiekt::WykonajOdczytXML(TOdczytywaczXML& odczytywacz, QByteArrayView nazw
     const QScopedValueRollback obiekt(odczytywacz.OdczObiekt, this);
     const QScopedValueRollback numer(odczytywacz.OdczPole, -1);
     WczytajAtrybuty(*this, odczytywacz);
+    if (parser.Token() == '/') {
+        parser.NextToken();
+        return parser.CheckToken('>');
+    }
 
     const int nrTresci = NrPolaTresci(*this);
     TOdczytywaczXML::TTresc tresc;
