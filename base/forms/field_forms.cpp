@@ -4,13 +4,13 @@
 #include "base/model/value_texts.h"
 #include <bit>
 
-// ---- Texts. Fields keep the text when their kind changes: old data have it in the quotes of the former kind.
+// ---- Texts. Where the kind of a field has changed, older data have the text as the former kind wrote it.
 
 void TPoleString::ZapiszTekstowo(TZapisywaczTekstu& zapisywacz) const { zapisywacz.ZapiszTekst(Wartosc()); }
 bool TPoleString::WczytajTekstowo(TOdczytywaczTekstu& odczytywacz) {
-    const TKlasa* dawnyRodzaj =
-        odczytywacz.Parser->Token() == toBajty ? odczytywacz.OdczObiekt->PoprzTypPolaNr(odczytywacz.OdczPole) : nullptr;
-    UstawWartosc(odczytywacz.WczytajTekst(dawnyRodzaj && dawnyRodzaj->DziedziczyPo(TPoleWideString::KlasaStat())));
+    const TKlasa* dawny = odczytywacz.OdczObiekt->PoprzTypPolaNr(odczytywacz.OdczPole);
+    const bool bylSzeroki = dawny && dawny->DziedziczyPo(TPoleWideString::KlasaStat());
+    UstawWartosc(bylSzeroki ? odczytywacz.WczytajTekstWide() : odczytywacz.WczytajTekst());
     return !Wartosc().isEmpty();
 }
 
@@ -22,9 +22,8 @@ bool TPoleRawByteString::WczytajTekstowo(TOdczytywaczTekstu& odczytywacz) {
 
 void TPoleWideString::ZapiszTekstowo(TZapisywaczTekstu& zapisywacz) const { zapisywacz.ZapiszTekst(Wartosc()); }
 bool TPoleWideString::WczytajTekstowo(TOdczytywaczTekstu& odczytywacz) {
-    const bool bajty = odczytywacz.Parser->Token() == toBajty;
-    UstawWartosc(odczytywacz.WczytajTekst(
-        bajty && !odczytywacz.OdczObiekt->PoleByloTekstowe(odczytywacz.OdczPole, odczytywacz.OdczTunel)));
+    const bool bylTekstem = odczytywacz.OdczObiekt->PoleByloTekstowe(odczytywacz.OdczPole, odczytywacz.OdczTunel);
+    UstawWartosc(bylTekstem ? odczytywacz.WczytajTekst() : odczytywacz.WczytajTekstWide());
     return !Wartosc().isEmpty();
 }
 

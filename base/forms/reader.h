@@ -100,9 +100,8 @@ public:
 
     // The current text with its continuations behind "+"; the parser goes past them.
     virtual QByteArray WczytajTekstAnsi();
-    // Double quotes hold UTF-8, single ones Windows-1250, or UTF-8 as well where the field's history says so.
-    // A number is a text, too.
-    virtual QString WczytajTekst(bool bajtyUTF8 = false);
+    virtual QString WczytajTekst();      // double quotes hold UTF-8, single ones Windows-1250; a number is a text, too
+    virtual QString WczytajTekstWide();  // for wide texts, which older data have as UTF-8 in single quotes
 
     virtual void WczytajRef(TObiektBazowy& gdzie, int miejsce);
     [[noreturn]] void ZglosWartoscDlaObiektu() const;  // Name=value stands where an object should

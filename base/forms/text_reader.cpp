@@ -40,7 +40,7 @@ QByteArray TOdczytywaczTekstu::WczytajTekstAnsi() {
     return WczytajNapis(utf8).toByteArray();
 }
 
-QString TOdczytywaczTekstu::WczytajTekst(bool bajtyUTF8) {
+QString TOdczytywaczTekstu::WczytajTekst() {
     if (Parser->Token() != toTekst && Parser->Token() != toBajty) {
         const QString tekst = DekodujTrescAnsi(Parser->TokenView());
         Parser->NextToken();
@@ -48,7 +48,11 @@ QString TOdczytywaczTekstu::WczytajTekst(bool bajtyUTF8) {
     }
     bool utf8 = false;
     const QByteArrayView napis = WczytajNapis(utf8);
-    return utf8 || bajtyUTF8 ? DekodujTrescUTF8(napis) : DekodujTrescAnsi(napis);
+    return utf8 ? DekodujTrescUTF8(napis) : DekodujTrescAnsi(napis);
+}
+
+QString TOdczytywaczTekstu::WczytajTekstWide() {
+    return Parser->Token() == toBajty ? DekodujTrescUTF8(WczytajTekstAnsi()) : WczytajTekst();
 }
 
 void TOdczytywaczTekstu::WczytajRef(TObiektBazowy& gdzie, int miejsce) {

@@ -97,7 +97,7 @@ static TObiektBazowy* NastepnyObiekt(TObiektBazowy& obiekt, QStringView& sciezka
 TVariant TObiektBazowy::DajTrescWgSciezki(QStringView sciezka, bool preferujTekst, bool sprawdzSciezke) const {
     const TBlokada blokada(*this);
     const auto wynik = [&](const TVariant& wartosc) { return preferujTekst ? wartosc.JakoTekst() : wartosc; };
-    const TVariant brakWartosci = preferujTekst ? TVariant(QString()) : TVariant::Null();
+    TVariant brakWartosci = preferujTekst ? TVariant(QString()) : TVariant::Null();
     auto* obiekt = const_cast<TObiektBazowy*>(this);  // nothing is created
     while (obiekt) {
         if (const TMiejscePola miejsce = obiekt->ObiektIPole(sciezka); miejsce.Obiekt)

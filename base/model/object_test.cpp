@@ -190,6 +190,31 @@ TEST(Dostep, WgMaski) {
     EXPECT_EQ(przesylka.WgMaski(TPrzesylka::nrKontener, u"tak;nie"_s), u"nie");
 }
 
+TEST(Porownywanie, PolePoPolu) {
+    TTowarCelny a;
+    TTowarCelny b;
+    a.SetKodCN(u"abc"_s);
+    b.SetKodCN(u"ABC"_s);
+    b.SetIlosc(0);  // as good as none
+    EXPECT_EQ(a.Porownaj(b), 0);
+    EXPECT_EQ(a.PorownajZObiektem(b, {.RozmLiter = rlRozmLiterWazny}), 1);
+    b.SetNrWiersza(5);
+    EXPECT_EQ(a.Porownaj(b), -1);
+    EXPECT_EQ(a.PorownajZObiektem(b, {.Pola = rpBezChwilowych}), 0);
+    a.SetNrWiersza(6);
+    EXPECT_EQ(a.Porownaj(b), 1);
+    a.SetNrWiersza(5);
+    b.Skladniki().Dodaj();
+    EXPECT_EQ(a.Porownaj(b), -1);
+    b.Skladniki().ZerujDane();
+
+    TTowar przodek;
+    przodek.KopiujDane(a);
+    a.SetGramy(1);
+    EXPECT_EQ(a.Porownaj(przodek), 1);
+    EXPECT_EQ(a.PorownajDanePrzodkow(przodek), 0);
+}
+
 TEST(Przekladanie, PoleZmieniaObiekt) {
     auto skad = std::make_unique<TFaktura>();
     TTowar cel;

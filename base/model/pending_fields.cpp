@@ -2,5 +2,4 @@
 
 #define NIEGOTOWE ZglosBladFmt(u"%s: niegotowe", {QString::fromLatin1(__func__)})
 
-bool TPole::EdytujDane(TObiektBazowy*, bool) { NIEGOTOWE; }
 bool TPole::EdytujDane(TStale, bool) { NIEGOTOWE; }

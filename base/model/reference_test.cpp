@@ -16,3 +16,51 @@ TEST(Uchwyty, ZnajaTylkoZyweObiekty) {
     EXPECT_EQ(ObiektUchwytu(uchwyt), nullptr);
     EXPECT_FALSE(CzyPoprawnyObiekt(nullptr));
 }
+
+static int Porownaj(const TObiektBazowy& a, const TObiektBazowy& b, TTrybPorownRef tryb) {
+    return a.PorownajZObiektem(b, {.Referencje = tryb});
+}
+
+TEST(Referencje, PorownujaCelSciezkeLubNic) {
+    const auto faktura = [](int nrGlownego, const QString& kod) {
+        auto wynik = std::make_unique<TFaktura>();
+        for (int i = 0; i < 3; ++i)
+            wynik->Towary().Dodaj().SetKodCN(kod);
+        wynik->SetRefGlowny(wynik->Towary()[nrGlownego]);
+        return wynik;
+    };
+    const auto wzor = faktura(1, u"1"_s);
+    EXPECT_EQ(Porownaj(*wzor, *faktura(1, u"1"_s), tprRefJakoWskazn), 0);
+    EXPECT_EQ(Porownaj(*wzor, *faktura(1, u"1"_s), tprRefJakoSciezki), 0);
+    EXPECT_EQ(Porownaj(*wzor, *faktura(2, u"1"_s), tprRefJakoWskazn), 0);  // the objects meant are equal
+    EXPECT_EQ(Porownaj(*wzor, *faktura(2, u"1"_s), tprRefJakoSciezki), -1);
+    EXPECT_EQ(Porownaj(*wzor, *faktura(2, u"1"_s), tprIgnorujRef), 0);
+}
+
+TEST(Referencje, PorownanieKolaSieKonczy) {
+    const auto kolo = [](int ilosc) {
+        auto towary = std::make_unique<TListaTowarow>();
+        TTowar& a = towary->Dodaj();
+        TTowar& b = towary->Dodaj();
+        a.SetRefOpakowanie(&b);
+        b.SetRefOpakowanie(&a);
+        b.SetIlosc(ilosc);
+        return towary;
+    };
+    EXPECT_EQ(kolo(1)->Porownaj(*kolo(1)), 0);
+    EXPECT_EQ(kolo(1)->Porownaj(*kolo(2)), -1);
+}
+
+// Both goods have the same packaging, which the first comparison has met already.
+TEST(Referencje, PorownanieNieMyliPar) {
+    TTowar opakowanie;
+    TTowar inne;
+    inne.SetIlosc(5);
+    TListaTowarow a;
+    TListaTowarow b;
+    for (int i = 0; i < 2; ++i) {
+        a.Dodaj().SetRefOpakowanie(&opakowanie);
+        b.Dodaj().SetRefOpakowanie(i ? &inne : &opakowanie);
+    }
+    EXPECT_EQ(a.Porownaj(b), -1);
+}

@@ -1,0 +1,118 @@
+// Both sides of the XML form.
+//
+//     <?xml version="1.0" encoding="utf-8" ?>
+//     <Faktura Numer="F/1" RefGlowny="1">
+//     <Towary ID="1" KodCN="01020304"/>
+//     <Towary KodCN="05060708"/>
+//     </Faktura>
+#pragma once
+
+#include "base/forms/id_writer.h"
+#include "base/forms/namespaces.h"
+#include "base/forms/reader.h"
+#include <optional>
+
+enum TTypZapisuXML : quint8 {
+    tzxDomyslny,   // the standard one
+    tzxWierszowy,  // plain fields are elements, except those that their class makes attributes
+    tzxStandard,   // plain fields are attributes
+    // The same for other systems: Booleans are 1 and 0, control characters are dropped, texts of lists are attributes.
+    tzxVizovo,  // elements of lists tell their position: PozId="1"
+    tzxOSOZ,    // ItemId="1"
+    tzxECS,
+};
+QByteArrayView AtrybutPozycji(TTypZapisuXML typ);  // empty: elements have none
+
+class TZapisywaczXML : public TZapisywaczTekstuZRef {
+public:
+    using TZapisywaczTekstuZRef::TZapisywaczTekstuZRef;
+
+    TTypZapisuXML TypZapisuXML = tzxStandard;
+    TTypKodowaniaXML KodowanieXML = tkxUTF8;
+    QString SzablonXSL;             // a file, an address, or the whole line
+    bool Znormalizowany = false;    // escaped as canonical XML does it
+    bool BezPomijanych = false;     // without the fields that their class leaves out of such documents
+    bool ZapisujPustyCzas = false;  // dates tell the time 00:00:00, too
+
+    void ZapiszObiekt(const TObiektBazowy& obiekt, QByteArrayView naglowek = {}) override;
+    bool CzyZapisacPoleObiektu(const TObiekt& obiekt, int nrPola) override;
+
+    // ---- For objects, lists and fields. A value looks the same in an attribute and in an element.
+    void ZapiszTekst(QStringView tekst) override;
+    void ZapiszBajty(QByteArrayView bajty) override;
+    void ZapiszBoolean(bool wartosc) override;
+    QByteArray Przekoduj(QStringView tekst) const;  // in the document's encoding, without escaping
+
+    // One value of a list: <Kody>a</Kody>, or <Kody PozId="1" Txt="a"/>. The second and the following stand on a
+    // line of their own. nrElementu counts from 0.
+    void ZapiszElementListy(QByteArrayView nazwa, int nrElementu, QStringView tekst);
+
+    // ---- For whoever writes a start tag.
+    QByteArray PozIdObiektu;  // an attribute for the next one
+    const TListaPrzestrzNazwXML& PrzestrzNazw() const { return FPrzestrzNazw; }
+    bool PrzestrzZapisana() const { return FPrzestrzZapisana; }
+    void ZapiszPrzestrzenNazw(const TObiektBazowy& obiekt);  // once for each document
+    void ZapiszIDObiektu(const TObiektBazowy& obiekt, QByteArrayView prefiks = {});
+
+    void ZapiszNaglowekPliku();
+    void PrzygotujIDObiektow(const TObiektBazowy& korzen) override;
+
+protected:
+    virtual QByteArray DajNaglowekXML() const;  // %s is the encoding
+
+private:
+    void NapotkanoObiekt(const TObiekt& obiekt) override;
+
+    TListaPrzestrzNazwXML FPrzestrzNazw;
+    bool FPrzestrzZapisana = false;
+};
+
+// Bytes that are no UTF-8, though the document says so: the text to take for them, if any.
+using TFunBlednyUTF8 = std::function<std::optional<QString>(const QByteArray& bajty)>;
+
+// Objects and lists read their elements themselves. They get the parser behind the name in the start tag, and leave it
+// at the ">" that ends the element: what follows may be a text, and tokens would cut it. So the last step is
+// Parser->CheckToken('>'), without going on.
+//
+// Plain fields find their value as one token and go past it, as in the text form.
+class TOdczytywaczXML : public TOdczytywaczTekstuZRef {
+public:
+    explicit TOdczytywaczXML(TZrodloTekstu zrodlo, TStringCache* stringCache = nullptr);
+
+    TTypZapisuXML TypZapisuXML = tzxStandard;
+    TTypKodowaniaXML KodowanieXML = tkxUTF8;  // when the document does not tell its own
+    TFunBlednyUTF8 OnBlednyUTF8;              // none: an error
+    TStringList* CoPominieto = nullptr;       // gets the paths of what the classes do not know
+
+    bool WczytajObiekt(TObiektBazowy& obiekt) override;
+
+    // ---- For objects, lists and fields.
+    QByteArray WczytajTekstAnsi() override;  // as it stands in the document
+    QString WczytajTekst() override;
+    QString WczytajTekstWide();  // for wide texts, which older documents in Windows-1250 have in UTF-8
+
+    // One value of a list, whichever way the document lays it out. Another element may have its place already;
+    // places before it may be free.
+    struct TElementListy {
+        int Miejsce = 0;  // from 0
+        QString Tekst;
+    };
+    TElementListy WczytajElementListy(QByteArrayView nazwa, int ileJest, bool wide = false);
+
+    // The value of the attribute PozId or ItemId, from 1. An error when it is far behind the end of the list.
+    int WczytajPozycje(int ileJest);
+    int PozListy = 0;  // the one that an element has told of itself: see PominAtrybutXML
+
+    // The content of an element up to its end tag, elements inside of it as they are written.
+    QString WczytajTrescPodpola(QByteArrayView nazwa, bool wide = false);
+
+    // What a class does not know: counted, and listed in CoPominieto.
+    void PominAtrybutXML(const TObiektBazowy& obiekt, QByteArrayView nazwa);  // from "=" on
+    void PominElementXML(const TObiektBazowy& obiekt, QByteArrayView nazwa);  // from behind its name on
+    void PominAtrybuty();                                                     // up to "/" or ">"
+
+    QString Przekoduj(QByteArrayView bajty) const;
+    static void KorygujTrescWyjatku(QString& tekst, const QString& nazwaPola);  // tells which field was being read
+
+    void WczytajNaglowekXML();  // up to the name of the root
+};
