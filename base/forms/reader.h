@@ -25,6 +25,7 @@ public:
     // a number that was read. Objects that a hook frees meanwhile are forgotten.
     virtual void OdczytywanoPole(TPole* pole);  // each object before its body; none for one that is skipped
     virtual void CofnijOdczytywanoPole() { FObiekty.CofnijNumer(); }  // the last of these was none
+    int NoweMiejsce() const { return int(FReferencje.size()); }  // in a list of references: behind all read so far
     void KorygujReferencje();
     void ZerujReferencje() { FReferencje.clear(); }
 
@@ -122,6 +123,10 @@ public:
     void CofnijOdczytywanoPole() override {}
 
     void PrzypiszObiektDoID(TObiektBazowy& obiekt, const QByteArray& id);  // an error when it is taken
+
+    // The field of such a name or alias in XML, also without its prefix and with "_" for "-".
+    enum { nieznanePole = -1, idObiektu = -2 };
+    int NrPolaDokumentu(const TObiekt& obiekt, QAnyStringView nazwa);
     void WczytajRef(TObiektBazowy& gdzie, int miejsce) override;
 
 protected:
