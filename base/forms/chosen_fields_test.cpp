@@ -26,7 +26,8 @@ TEST(WybranePola, TekstPoWpieciu) {
     TListaTowarow cudze;
     cudze.Dodaj().SetIlosc(2);
     const QString swoj = towar.GetJakoString();
-    EXPECT_EQ(towar.JakoStringPoWpieciu({{TTowar::nrSkladniki, cudze}}), QString(swoj).replace(u"Ilosc=1"_s, u"Ilosc=2"_s));
+    EXPECT_EQ(
+        towar.JakoStringPoWpieciu({{TTowar::nrSkladniki, cudze}}), QString(swoj).replace(u"Ilosc=1"_s, u"Ilosc=2"_s));
     EXPECT_TRUE(towar.JakoStringPoWpieciu({{TTowar::nrSkladniki, cudze}}, true).contains(u"NrWiersza=3"));
     EXPECT_EQ(towar.GetJakoString(), swoj);
 }

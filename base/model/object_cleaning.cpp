@@ -106,8 +106,7 @@ void TObiekt::PrzytnijPoleWgRozm(
     ZmienTekst(*this, nrPola, przytnij, coPrzycieto);
 }
 
-void TObiekt::PrzytnijPolaWgRozm(
-    bool trymuj, bool usunObceZnaki, bool doLinii, const TProcCoPrzycieto& coPrzycieto) {
+void TObiekt::PrzytnijPolaWgRozm(bool trymuj, bool usunObceZnaki, bool doLinii, const TProcCoPrzycieto& coPrzycieto) {
     const TBlokada blokada(*this);
     for (int nrPola = 0; nrPola <= OstUzywanePole(); ++nrPola)
         PrzytnijPoleWgRozm(nrPola, trymuj, usunObceZnaki, doLinii, coPrzycieto);

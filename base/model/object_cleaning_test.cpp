@@ -56,8 +56,8 @@ TEST(Czyszczenie, PrzytnijWgRozmiaru) {
         notatka.SetIle(123456789);
         notatka.Zmian = 0;
         int zgloszono = 0;
-        notatka.PrzytnijPolaWgRozm(
-            trymuj, usunObceZnaki, doLinii, [&](TObiekt& obiekt, int nrPola, const QString& nowy, const QString& poprzedni) {
+        notatka.PrzytnijPolaWgRozm(trymuj, usunObceZnaki, doLinii,
+            [&](TObiekt& obiekt, int nrPola, const QString& nowy, const QString& poprzedni) {
                 ++zgloszono;
                 EXPECT_EQ(&obiekt, &notatka);
                 EXPECT_EQ(nrPola, TNotatka::nrTytul);
@@ -95,14 +95,17 @@ TEST(Czyszczenie, WybranePolaIPodobiekty) {
         {[](auto& n) { n.TrymujPolaTekstowe(false); }, u"Żółw\u0002 idzie|Ящерица|x| Żółw\u0002 idzie| Ящерица | x "},
         {[](auto& n) { n.TrymujPolaTekstowe(true); }, u"Żółw\u0002 idzie|Ящерица|x|Żółw\u0002 idzie|Ящерица|x"},
         {[](auto& n) { n.UsunZnakiSterujZPol(true); }, u" Żółw idzie| Ящерица | x | Żółw idzie| Ящерица | x "},
-        {[](auto& n) { n.TrymujPola({u"Tresc", TNotatka::nrIle, u"Dalsza.Uwagi", u"Nieznane"}); },
+        {[](auto& n) {
+             n.TrymujPola({u"Tresc", TNotatka::nrIle, u"Dalsza.Uwagi", u"Nieznane"});
+         },
             u" Żółw\u0002 idzie|Ящерица| x | Żółw\u0002 idzie| Ящерица |x"},
         {[](auto& n) { n.TrymujPola({TNotatka::nrDalsza}); },
             u" Żółw\u0002 idzie| Ящерица | x |Żółw\u0002 idzie|Ящерица|x"},
-        {[](auto& n) { n.PrzytnijPolaWgRozm({u"Tytul", u"Dalsza"}, true, true, false); },
+        {[](auto& n) {
+             n.PrzytnijPolaWgRozm({u"Tytul", u"Dalsza"}, true, true, false);
+         },
             u"Żółw| Ящерица | x |Żółw|Ящериц|x"},
-        {[](auto& n) { n.PrzytnijPoleWgRozm(-1, false, false, true); },
-            u"Żółw|Ящериц|x|Żółw|Ящериц|x"},
+        {[](auto& n) { n.PrzytnijPoleWgRozm(-1, false, false, true); }, u"Żółw|Ящериц|x|Żółw|Ящериц|x"},
     };
     for (const auto& [krok, wynik] : przypadki) {
         const auto notatka = przygotuj();
@@ -139,12 +142,13 @@ TEST(Wpiecie, KazdyRodzajPola) {
         EXPECT_EQ(towar.RefOpakowanie(), &wskazywany);
         ZglosBlad(u"przerwane"_s);
     };
-    EXPECT_THROW(towar.WykonajPoWpieciu({{TTowar::nrKodCN, kod}, {TTowar::nrKodCN, *inny.PoleLubNic(TTowar::nrRefOpakowanie)}}, sprawdz),
+    EXPECT_THROW(towar.WykonajPoWpieciu(
+                     {{TTowar::nrKodCN, kod}, {TTowar::nrKodCN, *inny.PoleLubNic(TTowar::nrRefOpakowanie)}}, sprawdz),
         QVException);  // the second is of another kind
     EXPECT_EQ(towar.KodCN(), u"1");
-    EXPECT_THROW(towar.WykonajPoWpieciu({{TTowar::nrKodCN, kod},
-                                            {TTowar::nrRefOpakowanie, *inny.PoleLubNic(TTowar::nrRefOpakowanie)}},
-                     sprawdz),
+    EXPECT_THROW(
+        towar.WykonajPoWpieciu(
+            {{TTowar::nrKodCN, kod}, {TTowar::nrRefOpakowanie, *inny.PoleLubNic(TTowar::nrRefOpakowanie)}}, sprawdz),
         QVException);
     EXPECT_EQ(towar.KodCN(), u"1");
     EXPECT_FALSE(towar.GetMaWartosc(TTowar::nrRefOpakowanie));

@@ -69,9 +69,13 @@ TEST(Zerowanie, WybranePola) {
     constexpr QStringView pelny = u"Nazwa='a' Ile=0 object Czesc Nazwa='b' Ile=2 end";
     Sprawdz({
         {"by number and path", {}, pelny, u"Ile=0 object Czesc Ile=2 end",
-            [](auto& cel, auto&) { cel.ZerujDanePol({nrNazwa, u"czesc.NAZWA", u"Czesc.Towary", u"Nieznane.X"}); }},
+            [](auto& cel, auto&) {
+                cel.ZerujDanePol({nrNazwa, u"czesc.NAZWA", u"Czesc.Towary", u"Nieznane.X"});
+            }},
         {"all but", {}, pelny, u"Ile=0 object Czesc Nazwa='b' Ile=2 end",
-            [](auto& cel, auto&) { cel.ZerujDaneOprocz({u"ILE", nrCzesc}); }},
+            [](auto& cel, auto&) {
+                cel.ZerujDaneOprocz({u"ILE", nrCzesc});
+            }},
         {"defaults", {}, pelny, u"Nazwa='a' object Czesc Nazwa='b' Ile=2 end",
             [](auto& cel, auto&) {
                 EXPECT_TRUE(cel.ZerujDanePolZDefWart());
@@ -91,30 +95,41 @@ TEST(Kopiowanie, WybranePola) {
     constexpr QStringView cel = u"Nazwa='x' Ile=1 object Czesc Nazwa='y' Ile=2 end";
     Sprawdz({
         {"always", zrodlo, cel, u"Nazwa='a' object Czesc Nazwa='y' end",
-            [](auto& c, auto& z) { c.KopiujDanePol(z, {nrNazwa, nrNazwa, u"Ile", u"Czesc.Ile"}); }},
+            [](auto& c, auto& z) {
+                c.KopiujDanePol(z, {nrNazwa, nrNazwa, u"Ile", u"Czesc.Ile"});
+            }},
         {"only what has a value", zrodlo, cel, u"Nazwa='a' Ile=1 object Czesc Nazwa='b' Ile=2 end",
             [](auto& c, auto& z) {
                 c.KopiujDanePol(z, {nrNazwa, nrIle, u"Czesc.Nazwa", u"Czesc.Ile"}, tkpGdyZrodloNiepuste);
             }},
         {"only where there is none", zrodlo, u"Nazwa='x'", u"Nazwa='x' object Czesc Nazwa='b' end",
-            [](auto& c, auto& z) { c.KopiujDanePol(z, {nrNazwa, nrIle, u"Czesc.Nazwa"}, tkpGdyCelPusty); }},
+            [](auto& c, auto& z) {
+                c.KopiujDanePol(z, {nrNazwa, nrIle, u"Czesc.Nazwa"}, tkpGdyCelPusty);
+            }},
         {"a number that this class does not have", zrodlo, cel, cel,
             [](auto& c, auto&) { c.KopiujDanePol(*ZTekstu<TWezelA>(u"Sam=3"), {TWezelA::nrSam}); }},
 
         {"all but, always", zrodlo, cel, u"Nazwa='a' Ile=1 object Czesc Nazwa='b' Ile=2 end",
-            [](auto& c, auto& z) { c.KopiujDaneOprocz(z, {u"ILE", u"czesc.Ile", u"Nieznane"}); }},
+            [](auto& c, auto& z) {
+                c.KopiujDaneOprocz(z, {u"ILE", u"czesc.Ile", u"Nieznane"});
+            }},
         {"all but a part that the source lacks", u"", cel, u"object Czesc Ile=2 end",
             [](auto& c, auto& z) { c.KopiujDaneOprocz(z, {u"Czesc.Ile"}); }},
         {"all but, where there is none", zrodlo, u"Ile=1", u"Ile=1 object Czesc Nazwa='b' end",
             [](auto& c, auto& z) { c.KopiujDaneOprocz(z, {nrNazwa}, tkpGdyCelPusty); }},
 
         {"to other kinds", u"Nazwa='12' Ile=3", cel, u"Nazwa='3' Ile=12 object Czesc Nazwa='y' Ile=2 end",
-            [](auto& c, auto& z) { c.PrzepiszDane(z, {nrIle, nrNazwa}, {nrNazwa, nrIle}); }},
+            [](auto& c, auto& z) {
+                c.PrzepiszDane(z, {nrIle, nrNazwa}, {nrNazwa, nrIle});
+            }},
         {"the whole into a part", zrodlo, cel, u"Nazwa='x' Ile=1 object Czesc Nazwa='a' object Czesc Nazwa='b' end end",
             [](auto& c, auto& z) { c.PrzepiszDane(z, {-1}, {u"Czesc"}); }},
-        {"a part into the whole", zrodlo, cel, u"Nazwa='b'", [](auto& c, auto& z) { c.PrzepiszDane(z, {nrCzesc}, {-1}); }},
+        {"a part into the whole", zrodlo, cel, u"Nazwa='b'",
+            [](auto& c, auto& z) { c.PrzepiszDane(z, {nrCzesc}, {-1}); }},
         {"within one object, at once", {}, u"Nazwa='1' Ile=2", u"Nazwa='2' Ile=1",
-            [](auto& c, auto&) { c.PrzepiszDane(c, {nrIle, nrNazwa}, {nrNazwa, nrIle}); }},
+            [](auto& c, auto&) {
+                c.PrzepiszDane(c, {nrIle, nrNazwa}, {nrNazwa, nrIle});
+            }},
         {"within one object, by the others: nothing", {}, cel, cel,
             [](auto& c, auto&) {
                 c.KopiujDanePol(c, {nrNazwa});
@@ -177,7 +192,8 @@ TEST(Kopiowanie, Referencje) {
 
 TEST(Kopiowanie, ZeSwojejCzesciIDoNiej) {
     const auto przygotuj = [] {
-        auto wezel = ZTekstu(u"Nazwa='a' object Czesc Nazwa='b' object Czesc Nazwa='c' end object Towary object end end end");
+        auto wezel =
+            ZTekstu(u"Nazwa='a' object Czesc Nazwa='b' object Czesc Nazwa='c' end object Towary object end end end");
         TWezel& czesc = wezel->Czesc();
         czesc.SetRefInny(&czesc.Czesc());
         czesc.SetWskInny(czesc.Towary()[0]);
@@ -212,10 +228,16 @@ TEST(Kopiowanie, HakUstawiaInnePola) {
     constexpr int nrKg = TTowarCelny::nrKilogramy;
     constexpr int nrG = TTowarCelny::nrGramy;
     const std::vector<std::pair<const char*, std::function<void(TTowarCelny&)>>> drogi = {
-        {"KopiujDanePol", [&](auto& cel) { cel.KopiujDanePol(zrodlo, {nrKg, u"Gramy"}); }},
+        {"KopiujDanePol",
+            [&](auto& cel) {
+                cel.KopiujDanePol(zrodlo, {nrKg, u"Gramy"});
+            }},
         {"KopiujDaneOprocz", [&](auto& cel) { cel.KopiujDaneOprocz(zrodlo, {TTowar::nrIlosc}); }},
         {"KopiujDaneKlas", [&](auto& cel) { cel.KopiujDaneKlas(zrodlo, {&TTowarCelny::KlasaStat()}); }},
-        {"PrzepiszDane", [&](auto& cel) { cel.PrzepiszDane(zrodlo, {nrKg, nrG}, {nrKg, nrG}); }},
+        {"PrzepiszDane",
+            [&](auto& cel) {
+                cel.PrzepiszDane(zrodlo, {nrKg, nrG}, {nrKg, nrG});
+            }},
         {"PrzepnijLubKopiuj", [&](auto& cel) { cel.PrzepnijLubKopiuj(zrodlo); }},  // the last: takes it away
     };
     for (const auto& [nazwa, droga] : drogi) {
@@ -260,11 +282,14 @@ TEST(Przepinanie, CaloscICzesc) {
             [](auto& c, auto& z) { c.PrzepnijLubKopiuj(z, -1, nrCzesc); }},
         {"from a part", zagniezdzony, u"Ile=1", u"Nazwa='b' object Czesc Nazwa='c' end",
             [](auto& c, auto& z) { c.PrzepnijLubKopiuj(z, nrCzesc, -1); }},
-        {"from a part that is not there", u"", u"Ile=1", u"", [](auto& c, auto& z) { c.PrzepnijLubKopiuj(z, nrCzesc, -1); }},
+        {"from a part that is not there", u"", u"Ile=1", u"",
+            [](auto& c, auto& z) { c.PrzepnijLubKopiuj(z, nrCzesc, -1); }},
         {"from its own part", {}, zagniezdzony, u"Nazwa='b' object Czesc Nazwa='c' end",
             [](auto& c, auto&) { c.PrzepnijLubKopiuj(c.Czesc()); }},
         {"fields of its own part", {}, zagniezdzony, u"Nazwa='b' object Czesc Nazwa='c' end",
-            [](auto& c, auto&) { c.PrzepnijLubKopiuj(c.Czesc(), {nrCzesc, nrNazwa}); }},
+            [](auto& c, auto&) {
+                c.PrzepnijLubKopiuj(c.Czesc(), {nrCzesc, nrNazwa});
+            }},
         {"into its own part", {}, u"Nazwa='a' object Czesc Nazwa='b' end",
             u"Nazwa='a' object Czesc Nazwa='a' object Czesc Nazwa='b' end end",
             [](auto& c, auto&) { c.PrzepnijLubKopiuj(c, -1, nrCzesc); }},

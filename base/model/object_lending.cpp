@@ -50,14 +50,12 @@ static void WykonajPoWpieciuReszty(
     WykonajPoWpieciuReszty(obiekt, wpinane.subspan(1), procedura);
 }
 
-void TObiekt::WykonajPoWpieciu(
-    std::initializer_list<TWpinane> wpinane, const std::function<void()>& procedura) {
+void TObiekt::WykonajPoWpieciu(std::initializer_list<TWpinane> wpinane, const std::function<void()>& procedura) {
     WykonajPoWpieciuReszty(*this, {std::data(wpinane), wpinane.size()}, procedura);
 }
 
 QByteArray TObiekt::JakoQVAnsiStringPoWpieciu(std::initializer_list<TWpinane> wpinane, bool zChwilowymi) {
     QByteArray tekst;
-    WykonajPoWpieciu(
-        wpinane, [&] { tekst = zChwilowymi ? JakoQVAnsiStringZChwilowymi() : GetJakoQVAnsiString(); });
+    WykonajPoWpieciu(wpinane, [&] { tekst = zChwilowymi ? JakoQVAnsiStringZChwilowymi() : GetJakoQVAnsiString(); });
     return tekst;
 }

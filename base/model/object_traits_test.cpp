@@ -17,8 +17,8 @@ class TRzecz : public TObiekt {
 KLASA_DEF(TRzecz);
 
 std::unique_ptr<TRzecz> Przyklad() {
-    auto rzecz = NowyObiekt<TRzecz>(
-        {u"Nazwa", u"Ile", u"Waga", u"Nowa", u"Czesc.Nazwa"}, {u"Łódź abc", 5, 1.5, true, u"koło"});
+    auto rzecz =
+        NowyObiekt<TRzecz>({u"Nazwa", u"Ile", u"Waga", u"Nowa", u"Czesc.Nazwa"}, {u"Łódź abc", 5, 1.5, true, u"koło"});
     rzecz->SetRefInna(&rzecz->Czesc());
     return rzecz;
 }
@@ -96,7 +96,10 @@ TEST(Cechy, Bledy) {
     const auto rzecz = Przyklad();
     const std::vector<std::pair<std::function<void()>, QStringView>> przypadki = {
         {[&] { rzecz->MaCechy({1.5}, {0}); }, u"OMC: Błędny typ indeksu"},
-        {[&] { rzecz->MaCechy({1, 2}, {0}); }, u"OMC: pola i wartości nie są parami"},
+        {[&] {
+             rzecz->MaCechy({1, 2}, {0});
+         },
+            u"OMC: pola i wartości nie są parami"},
         {[&] { rzecz->MaCechy({u"Nazwa.Dalej"}, {0}); }, u"PMC: Błędny typ pola Nazwa"},
         {[&] { rzecz->MaCechy({TRzecz::nrIle}, {nullptr}); }, u"błędny typ parametru: 5"},
         {[&] { rzecz->PorownajCechy({true}, {0}); }, u"POC: Błędny typ indeksu"},
