@@ -2,13 +2,14 @@
 #include "base/model/format_settings.h"
 #include "base/model/number_text.h"
 #include "base/routines/files.h"
+#include <QFile>
 
 static QByteArray JakoTekstObiektu(const TObiektBazowy& obiekt, TZapisywaczTekstu& zapisywacz) {
     zapisywacz.ZapiszObiekt(obiekt);
     return zapisywacz.Cel.DajWynik();
 }
 
-// ---- The text form.
+// ---- The text form, and checksums of the binary one.
 
 QByteArray TObiektBazowy::JakoQVAnsiStringPol(const TFunCzyZapisac& czyZapisacPole) const {
     const TBlokada blokada(*this);
@@ -35,15 +36,25 @@ int TObiektBazowy::DajWyroznikObiektu(const TFunCzyZapisac& czyZapisacPole) cons
 }
 
 bool WczytajStalaRES(TObiektBazowy& obiekt, const QString& nazwaStalej) {
-    const auto otworz = [&] {
-        try {
-            return TFileStream(u":/stale/"_s + nazwaStalej, fmOpenRead);
-        } catch (const EFOpenError&) {
-            throw EResNotFound(Format(u"Resource %s not found", {nazwaStalej}));
-        }
+    const QString zasob = u":/stale/"_s + nazwaStalej;
+    if (!QFile::exists(zasob)) throw EResNotFound(Format(u"Resource %s not found", {nazwaStalej}));
+    TFileStream strumien(zasob, fmOpenRead);
+    return obiekt.WczytajTekstowo(strumien);
+}
+
+QString TObiektBazowy::DrzewoObiektu(int rozmiarAkapitu, int typZapisu) const {
+    const auto drzewo = [&](TZapisywaczTekstu&& zapisywacz) {
+        zapisywacz.ZapisWszystkichPol = true;
+        zapisywacz.PominAkapity = false;
+        zapisywacz.RozmAkapitu = quint8(rozmiarAkapitu ? rozmiarAkapitu : 2);
+        return QString::fromUtf8(JakoTekstObiektu(*this, zapisywacz));
     };
-    TFileStream zasob = otworz();
-    return obiekt.WczytajTekstowo(zasob);
+    switch (typZapisu) {
+    case 1: return drzewo(TZapisywaczTekstu());
+    case 2: return drzewo(TZapisywaczXML());
+    case 4: return drzewo(TZapisywaczJSON());
+    default: return u"błędne użycie metody"_s;
+    }
 }
 
 // ---- XML and JSON.

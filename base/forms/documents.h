@@ -58,7 +58,7 @@ struct TOpcjePliku {
     std::optional<QByteArray> Haslo = {};
 
     bool WszystkiePola = false;  // also those that their class does not store
-    bool TekstyAnsi = false;     // binary form: texts in Windows-1250, which such a file tells by its beginning
+    bool TekstyAnsi = false;     // binary form: texts in Windows-1250; files with an identifier tell it themselves
     bool Wierszowy = false;      // XML form: tzxWierszowy
     QString SzablonXSL = {};
     TTypKodowaniaXML TypKodowania = tkxDomyslny;  // for reading XML that does not tell its own

@@ -212,6 +212,16 @@ TEST_F(Dokumenty, PolaChwiloweNaZyczenie) {
     EXPECT_FALSE(towar.ZapiszWStringuJSON({}).contains("NrWiersza"));
 }
 
+TEST_F(Dokumenty, DrzewoDoOgladania) {
+    TFaktura faktura;
+    faktura.Towary().Dodaj().SetNrWiersza(7);
+    EXPECT_EQ(faktura.DrzewoObiektu(),
+        u"object TFaktura\r\n  object Towary\r\n    object\r\n      NrWiersza=7\r\n    end\r\n  end\r\nend");
+    EXPECT_TRUE(faktura.DrzewoObiektu(4, 2).contains(u"\r\n    <"));
+    EXPECT_TRUE(faktura.DrzewoObiektu(1, 4).contains(u"\r\n \"Towary\":"));
+    EXPECT_EQ(faktura.DrzewoObiektu(0, 3), u"błędne użycie metody");
+}
+
 // Stored and compared later: it must stay the same from one version to the next.
 TEST_F(Dokumenty, WyroznikZaleyOdDanychZapisywanych) {
     TTowar towar;

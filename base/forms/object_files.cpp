@@ -109,14 +109,10 @@ static bool SprawdzIdentyfikator(TStream& plik, const TOpcjePliku& opcje) {
 }
 
 static QByteArray RozpakujTresc(TStream& plik, const TOpcjePliku& opcje) {
-    TMemoryStream odszyfrowana;
-    if (opcje.Haslo) {
-        odszyfrowana.CopyFrom(plik);
-        OdszyfrujStrumienWgKlucza(odszyfrowana, *opcje.Haslo);
-        odszyfrowana.SetPosition(0);
-    }
-    TStream& tresc = opcje.Haslo ? odszyfrowana : plik;
-    return opcje.Skompresowany ? TDecompressionStream(tresc).ReadToEnd() : tresc.ReadToEnd();
+    TMemoryStream tresc(plik.ReadToEnd());
+    if (opcje.Haslo) OdszyfrujStrumienWgKlucza(tresc, *opcje.Haslo);
+    tresc.SetPosition(0);
+    return opcje.Skompresowany ? TDecompressionStream(tresc).ReadToEnd() : tresc.Bajty();
 }
 
 static bool WczytajTresc(TObiektBazowy& obiekt, const TZrodloTekstu& zrodlo, const TOpcjePliku& opcje, bool ansi) {

@@ -239,6 +239,7 @@ class TPoleDateTimeBazowe : public TPoleStalejDlugosci<TDateTime, TPoleZmiennopr
     virtual void WczytajZTekstu(const QString& tekst, const TFormatSettings* ustawienia = nullptr) = 0;
 
     void WczytajZeStrumienia(TOdczytywaczDanych& odczytywacz) override;
+    void ZapiszTekstowo(TZapisywaczTekstu& zapisywacz) const override;
     bool WczytajTekstowo(TOdczytywaczTekstu& odczytywacz) override;
 
 protected:
@@ -249,7 +250,6 @@ protected:
 class TPoleDate : public TPoleDateTimeBazowe {
     KLASA_POLA(TPoleDate, TPoleDateTimeBazowe);
     void WczytajZTekstu(const QString& tekst, const TFormatSettings* ustawienia = nullptr) override;
-    void ZapiszTekstowo(TZapisywaczTekstu& zapisywacz) const override;
 
 protected:
     TDateTime Dopasuj(TDateTime wartosc) const final { return wartosc.Data(); }
@@ -259,7 +259,6 @@ protected:
 class TPoleTime : public TPoleDateTimeBazowe {
     KLASA_POLA(TPoleTime, TPoleDateTimeBazowe);
     void WczytajZTekstu(const QString& tekst, const TFormatSettings* ustawienia = nullptr) override;
-    void ZapiszTekstowo(TZapisywaczTekstu& zapisywacz) const override;
 
 protected:
     TDateTime Dopasuj(TDateTime wartosc) const final { return wartosc.Czas(); }
@@ -270,6 +269,7 @@ class TPoleDateTime : public TPoleDateTimeBazowe {
     KLASA_POLA(TPoleDateTime, TPoleDateTimeBazowe);
     void WczytajZTekstu(const QString& tekst, const TFormatSettings* ustawienia = nullptr) override;
     void ZapiszTekstowo(TZapisywaczTekstu& zapisywacz) const override;
+    void ZapiszXMLowo(TZapisywaczXML& zapisywacz) const override;
 
 protected:
     TDateTime Dopasuj(TDateTime wartosc) const final { return wartosc; }

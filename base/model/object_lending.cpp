@@ -14,6 +14,7 @@ TWpiecie::TWpiecie(TObiekt& obiekt, int nrPola, TPole& cudze)
     if (nrPola > obiekt.OstUzywanePole()) obiekt.FPola.resize(nrPola + 1);
     if (auto* wskaznik = Jako<TPoleWskObiektu>(obiekt.PoleLubNic(nrPola))) wskaznik->UstawRodzica(nullptr, -1);
     FMiejsce.Pole.reset(&cudze);
+    FMiejsce.Zlozone = cudze.JestObiektem();
     FMiejsce.MaWartosc = true;
     FMiejsce.Wpiete = true;
     FMiejsce.Zamien(obiekt.FPola[nrPola]);

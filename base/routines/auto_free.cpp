@@ -5,7 +5,7 @@ namespace {
 class TImplemAutoFree : public IAutoFree, public TLiczony {
 public:
     void* AutoFreeObj() const override { return FObject.get(); }
-    void ClearAutoFreeObj() override { FObject.release(); }
+    void ClearAutoFreeObj() override { (void)FObject.release(); }
 
 protected:
     void Przejmij(TDowolnyObiekt obiekt) override {

@@ -53,11 +53,11 @@ QByteArray SpakujTekstDoZip(const QByteArray& tekst, const QString& nazwaPliku) 
     const QByteArray nazwa = nazwaPliku.toUtf8();
     const zip_int64_t nr = tresc ? zip_file_add(archiwum.get(), nazwa.constData(), tresc.get(), ZIP_FL_ENC_UTF_8) : -1;
     if (nr < 0) ZglosBladZip(archiwum.get());
-    tresc.release();  // it belongs to the archive now
+    (void)tresc.release();  // it belongs to the archive now
     constexpr zip_uint16_t pierwszyStycznia1980 = 1 << 5 | 1;
     zip_file_set_dostime(archiwum.get(), zip_uint64_t(nr), 0, pierwszyStycznia1980, 0);
     if (zip_close(archiwum.get()) != 0) ZglosBladZip(archiwum.get());
-    archiwum.release();
+    (void)archiwum.release();
 
     zip_source_open(wynik.get());
     zip_source_seek(wynik.get(), 0, SEEK_END);
