@@ -67,6 +67,13 @@ TNumeryPol NumeryPol(const TObiekt& obiekt, TStale pola, QStringView operacja, T
 TObiektBazowy::TMiejscePola TObiekt::DajObiektIPoleWg(const TStala& pole, bool tworz, QStringView operacja) {
     if (pole.Rodzaj() == vtInteger) return {this, pole.Wartosc().JakoInteger()};
     const QString sciezka = SciezkaPola(pole, operacja);
+    const qsizetype kropka = sciezka.lastIndexOf(u'.');
+    const TMiejscePola gdzie =
+        kropka < 0 ? TMiejscePola{this} : ObiektIPole(QStringView(sciezka).first(kropka), tworz);
+    auto* wlasciciel = gdzie.NrPola < 0 ? Jako<TObiekt>(gdzie.Obiekt) : nullptr;
+    const int nrPola = wlasciciel ? wlasciciel->NrPolaONazwie(QStringView(sciezka).sliced(kropka + 1)) : -1;
+    if (nrPola >= 0) return {wlasciciel, nrPola};
+
     const TMiejscePola miejsce = ObiektIPole(sciezka, tworz);
     if (tworz && !miejsce.Obiekt) ZglosBladFmt(u"%s: Błędne podpole = \"%s\"", {operacja, sciezka});
     return miejsce;
@@ -103,6 +110,8 @@ static void WpiszObiekt(TObiekt& obiekt, int nrPola, TObiektBazowy& wartosc) {
     TPole& pole = obiekt.GetPola(nrPola);
     if (auto* wskaznik = Jako<TPoleWskObiektu>(&pole)) {
         wskaznik->UstawWartosc(&wartosc);
+    } else if (auto* cel = Jako<TObiektBazowy>(&pole)) {
+        cel->KopiujDanePrzodkow(wartosc);
     } else {
         pole.KopiujDane(wartosc);
     }
@@ -121,7 +130,7 @@ void TObiekt::WpiszStala(const TMiejscePola& miejsce, const TStala& wartosc) con
                 {Klasa().Nazwa(), wartosc.Obiekt() ? wartosc.Obiekt()->Klasa().Nazwa() : u"nil",
                     obiekt ? obiekt->NazwaPolaNr(miejsce.NrPola) : QStringView()});
         }
-        miejsce.NrPola < 0 ? miejsce.Obiekt->KopiujDane(*zrodlo) : WpiszObiekt(*obiekt, miejsce.NrPola, *zrodlo);
+        miejsce.NrPola < 0 ? miejsce.Obiekt->KopiujDanePrzodkow(*zrodlo) : WpiszObiekt(*obiekt, miejsce.NrPola, *zrodlo);
         break;
     }
     case vtClass:

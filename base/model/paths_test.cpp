@@ -179,6 +179,7 @@ TEST(Sciezki, DajSciezkeDoSiebie) {
 TEST(WielePol, WpiszDane) {
     TFirma firma;
     TFirma wlasciciel;
+    wlasciciel.SetNazwa(u"Port"_s);
     TAdres adres;
     adres.SetNrDomu(7);
     firma.WpiszDane({TFirma::nrNazwa, u"Siedziba.Miasto", TFirma::nrRefWlasciciel},
@@ -191,6 +192,11 @@ TEST(WielePol, WpiszDane) {
     firma.WpiszDane({TFirma::nrSiedziba, TFirma::nrNazwa}, {&adres, nullptr});
     EXPECT_EQ(firma.Siedziba().NrDomu(), 7);
     EXPECT_FALSE(firma.GetMaWartosc(TFirma::nrNazwa));
+    firma.WpiszDane({u"RefWlasciciel"}, {nullptr});
+    EXPECT_EQ(firma.RefWlasciciel(), nullptr);
+    EXPECT_EQ(wlasciciel.Nazwa(), u"Port");
+    firma.WpiszDane({u"RefWlasciciel"}, {&wlasciciel});
+    EXPECT_EQ(firma.RefWlasciciel(), &wlasciciel);
     EXPECT_EQ(&firma.Inicjuj({TFirma::nrNazwa}, {5}), &firma);
     EXPECT_EQ(firma.Nazwa(), u"5");
     EXPECT_EQ(firma.SiedzibaLubNic(), nullptr);
