@@ -208,7 +208,7 @@ static TStala WczytajStala(
     case vtChar: return {rodzaj, StringNaPolskiAnsi(tekst.left(1))};
     case vtString: return {rodzaj, StringNaPolskiAnsi(tekst.left(255))};
     case vtPChar:
-    case vtAnsiString: return StringNaPolskiAnsi(tekst);
+    case vtAnsiString: return {rodzaj, StringNaPolskiAnsi(tekst)};
     case vtVariant: return VariantZTekstu(tablica, tekst, poczatek.TypVar);
     case vtWideChar: return {rodzaj, tekst.left(1)};
     case vtPWideChar:
@@ -308,6 +308,7 @@ static void WczytajObiektXML(TArrayOfConst& tablica, TOdczytywaczXML& odczytywac
         if (!obiekt) obiekt = &NowyObiekt(tablica, QString::fromLatin1(klasa));
         obiekt->WykonajOdczytXML(odczytywacz, klasa);
     }
+    if (!obiekt) tablica.DolaczParam({static_cast<TPole*>(nullptr)});  // an empty one has none
 }
 
 void TArrayOfConst::WykonajOdczytXML(TOdczytywaczXML& odczytywacz, QByteArrayView nazwaObiektu) {
