@@ -20,6 +20,7 @@ class TWartosci : public TObiekt {
     PODOBIEKT(5, Szerokie, TPoleWideStrList);
     PODOBIEKT(6, Parametry, TArrayOfConst);
     POLE(7, Koniec, TPoleInteger);
+    POLE_REF(8, Ref, TTowar);
 };
 KLASA_DEF(TWartosci);
 
@@ -73,6 +74,7 @@ TEST(FormyWartosci, WracaTakieSamo) {
     wartosci->Parametry().DolaczParam(Stale);
     auto& towar = static_cast<TTowar&>(wartosci->Parametry().DodajObiekt(TTowar::KlasaStat()));
     towar.SetIlosc(3);
+    wartosci->SetRef(&towar);
     for (const TForma& forma : Formy) {
         const QByteArray dane = forma.Zapisz(*wartosci);
         TWartosci odczytane;
@@ -81,7 +83,8 @@ TEST(FormyWartosci, WracaTakieSamo) {
             << forma.Nazwa << '\n'
             << odczytane.GetJakoQVAnsiString().toStdString() << '\n'
             << dane.toStdString();
-        EXPECT_EQ(odczytane.Parametry().GetParametry(int(Stale.size())).Obiekt()->Klasa().Nazwa(), u"TTowar");
+        EXPECT_TRUE(odczytane.Ref()) << forma.Nazwa;
+        EXPECT_EQ(odczytane.Parametry().GetParametry(int(Stale.size())).Obiekt(), odczytane.Ref()) << forma.Nazwa;
     }
 }
 

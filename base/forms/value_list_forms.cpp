@@ -13,9 +13,8 @@ template<class TWart> void TListaLiczb<TWart>::WykonajOdczyt(TOdczytywaczDanych&
     constexpr int porcja = 16384;  // the count may be any number: memory is taken for what is really there
     for (int zostalo = odczytywacz.WczytajLiczbe(); zostalo > 0; zostalo -= porcja) {
         const int ile = std::min(zostalo, porcja);
-        std::vector<TWart> wartosci(ile);
-        odczytywacz.WczytajBufor(wartosci.data(), ile * qsizetype(sizeof(TWart)));
-        DodajZArray(wartosci);
+        FWartosci.resize(FWartosci.size() + ile);
+        odczytywacz.WczytajBufor(&*(FWartosci.end() - ile), ile * qsizetype(sizeof(TWart)));
     }
 }
 

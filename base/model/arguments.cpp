@@ -40,10 +40,11 @@ void TArrayOfConst::Zwolnij(TStale usuniete) {
     if (obiekty.empty()) return;
     for (const TStala& stala : FParametry)
         obiekty.erase(NieliczonyObiekt(stala));
-    for (TObiektBazowy* obiekt : obiekty) {
+    for (TObiektBazowy* obiekt : obiekty)
         obiekt->UsunReferencje(*this);
-        if (obiekt->Rodzic() == this) delete obiekt;
-    }
+    std::erase_if(obiekty, [this](const TObiektBazowy* obiekt) { return obiekt->Rodzic() != this; });
+    for (const TObiektBazowy* obiekt : obiekty)  // now, as they may take others of them along
+        delete obiekt;
 }
 
 void TArrayOfConst::ZerujRefDo(TObiektBazowy& obiekt) {

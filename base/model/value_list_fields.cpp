@@ -15,7 +15,7 @@ bool TListaWartBazowa::DolaczZObiektu(const TObiekt& obiekt, TStale ktorePola, T
 }
 
 // Each list takes the numbers of those before it.
-static int Pojemniejsza(const TKlasa& klasa) {
+static int Szerokosc(const TKlasa& klasa) {
     const TKlasa* const kolejne[] = {&TPoleIntList::KlasaStat(), &TPoleInt64List::KlasaStat(),
         &TPoleDoubleList::KlasaStat(), &TPoleCurrencyList::KlasaStat()};
     const auto ta = std::ranges::find_if(kolejne, [&](const TKlasa* lista) { return klasa.DziedziczyPo(*lista); });
@@ -31,7 +31,7 @@ bool TListaLiczb<TWart>::DolaczWartosc(const TObiektBazowy& obiekt, int nrPola, 
     }
     if (const auto* pole = Jako<TPoleCalkowitoliczbowe>(zrodlo)) return DodajWartosc(TWart(pole->JakoInt64()), jak);
     if (const auto* lista = dynamic_cast<const TListaLiczb*>(zrodlo)) return DolaczDane(*lista, jak);
-    if (!zrodlo || Pojemniejsza(zrodlo->Klasa()) > Pojemniejsza(Klasa())) ZglosBlad(u"błędne użycie metody"_s);
+    if (!zrodlo || Szerokosc(zrodlo->Klasa()) > Szerokosc(Klasa())) ZglosBlad(u"błędne użycie metody"_s);
     const auto& lista = static_cast<const TListaWartBazowa&>(*zrodlo);
     const int przedtem = Rozmiar();
     for (int nr = 0; nr < lista.IleWartosci(); ++nr)
@@ -39,7 +39,7 @@ bool TListaLiczb<TWart>::DolaczWartosc(const TObiektBazowy& obiekt, int nrPola, 
     return Rozmiar() > przedtem;
 }
 
-// A currency takes fractions, rounded, and a fraction takes amounts; 32 bits and more without a sign go nowhere.
+// No list takes TPoleCardinal or dates, and only that of its own kind takes TPoleInt64.
 template<class TWart> static bool PrzyjmujePole(const TKlasa& klasa) {
     const auto jednoZ = [&](std::initializer_list<const TKlasa*> kolejne) {
         return std::ranges::any_of(kolejne, [&](const TKlasa* pole) { return klasa.DziedziczyPo(*pole); });

@@ -323,7 +323,7 @@ int TListaLiczb<TWart>::WykonajPorownanie(const TObiektBazowy& inny, TPorownywac
 
 template<class TWart> void TListaLiczb<TWart>::WykonajKopiowanie(const TObiektBazowy& zrodlo, TKopierDanych&) {
     if (const auto* lista = dynamic_cast<const TListaLiczb*>(&zrodlo)) {
-        FWartosci = std::vector(lista->FWartosci);
+        FWartosci = lista->FWartosci;
     } else {
         SetJakoString(zrodlo.GetJakoString());  // related classes may use one number for different kinds
     }
