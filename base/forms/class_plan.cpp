@@ -22,3 +22,12 @@ const TPlanKlasy& TPlanKlasy::Utworz(const TKlasa& klasa) {
     const TPlanKlasy* jest = nullptr;
     return klasa.Plan.compare_exchange_strong(jest, nowy.get()) ? *nowy.release() : *jest;
 }
+
+int TPlanKlasy::PoleDalej(const TKlasa& klasa, QByteArrayView nazwa, int poPolu) {
+    if (!klasa.StaleOdpowiedzi()) return -1;
+    const std::vector<TPlanPola>& pola = Klasy(klasa).Pola;
+    int nrPola = poPolu + 1;
+    while (nrPola < int(pola.size()) && pola[nrPola].Nazwa != nazwa)
+        ++nrPola;
+    return nrPola < int(pola.size()) ? nrPola : -1;
+}

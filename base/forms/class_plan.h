@@ -23,6 +23,10 @@ struct TPlanKlasy {
         return plan ? *plan : Utworz(klasa);
     }
 
+    // The next field of exactly this name: stored data mostly have the names as they are, in ascending order.
+    // -1: there is none, or the class has to be asked.
+    static int PoleDalej(const TKlasa& klasa, QByteArrayView nazwa, int poPolu);
+
     std::vector<TPlanPola> Pola;
 
 private:

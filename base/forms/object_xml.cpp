@@ -1,9 +1,15 @@
 // The XML form, as objects see it when they are written.
 #include "base/forms/xml_form.h"
+#include "base/model/value_texts.h"
 #include <QScopedValueRollback>
 
 void TPole::ZapiszXMLowo(TZapisywaczXML& zapisywacz) const { ZapiszTekstowo(zapisywacz); }
 bool TPole::WczytajXMLowo(TOdczytywaczXML& odczytywacz) { return WczytajTekstowo(odczytywacz); }
+
+void TPoleDateTime::ZapiszXMLowo(TZapisywaczXML& zapisywacz) const {
+    const bool zCzasem = zapisywacz.ZapisujPustyCzas || Wartosc().Czas().Dni != 0;
+    zapisywacz.ZapiszTekst(DataNaTekst(Wartosc()) + (zCzasem ? u'T' + CzasNaTekst(Wartosc()) : QString()));
+}
 
 void TObiektBazowy::ZapiszXMLowo(TZapisywaczXML& zapisywacz) const {
     WykonajZapisXML(zapisywacz, Klasa().Nazwa().toLatin1());

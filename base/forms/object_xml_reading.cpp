@@ -129,18 +129,23 @@ static bool WczytajLinie(TObiekt& obiekt, int nrPola, TPole& pole, TOdczytywaczX
     auto* tekstowe = Jako<TPola>(&pole);
     if (!tekstowe) return false;
     constexpr bool wide = std::same_as<TPola, TPoleWideString>;
-    if (tekstowe->Wartosc().isEmpty()) {
-        tekstowe->UstawWartosc(odczytywacz.WczytajElementListy(nazwa, 0, wide).Tekst);
+    const QString koniecLinii = u"\r\n"_s;
+    QString tekst = tekstowe->Wartosc();
+    tekstowe->ZerujDane();  // so that the text can grow in place
+    if (NazwaPozycji(odczytywacz.TypZapisuXML).isEmpty() || tekst.isEmpty()) {
+        const QString linia = odczytywacz.WczytajElementListy(nazwa, 0, wide).Tekst;
+        tekst = tekst.isEmpty() ? linia : std::move(tekst) + koniecLinii + linia;
     } else {
-        TStringList linie;
-        linie.SetText(tekstowe->Wartosc());
-        const auto [miejsce, linia] = odczytywacz.WczytajElementListy(nazwa, linie.Count(), wide);
-        while (linie.Count() <= miejsce)
-            linie.Add(QString());
-        linie.SetStrings(miejsce, linia);
-        tekstowe->UstawWartosc(linie.Text().chopped(linie.LineBreak().size()));
+        QStringList linie = tekst.split(koniecLinii);
+        const auto [miejsce, linia] = odczytywacz.WczytajElementListy(nazwa, int(linie.size()), wide);
+        while (linie.size() <= miejsce)
+            linie += QString();
+        linie[miejsce] = linia;
+        tekst = linie.join(koniecLinii);
     }
-    obiekt.UstawNiepuste(nrPola, !tekstowe->Wartosc().isEmpty());
+    const bool niepusty = !tekst.isEmpty();
+    tekstowe->UstawWartosc(std::move(tekst));
+    obiekt.UstawNiepuste(nrPola, niepusty);
     return true;
 }
 

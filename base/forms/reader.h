@@ -48,6 +48,7 @@ public:
     // ---- Texts. With a cache, equal short ones share their memory.
     QString DekodujTrescUTF8(QByteArrayView bajty) const;  // Windows-1250 when it is no UTF-8
     QString DekodujTrescAnsi(QByteArrayView bajty) const;
+    QString DekodujASCII(QByteArrayView bajty) const;
     void UzyjCache(QString& tekst) const {
         if (FStringCache) FStringCache->UseOn(tekst);
     }
@@ -111,9 +112,7 @@ protected:
     TOdczytywaczTekstu(std::unique_ptr<TQVParser> parser, TStringCache* stringCache);  // for other dialects
 
 private:
-    QByteArrayView WczytajNapis(bool& utf8);
-
-    QByteArray FNapis;
+    QByteArray PolaczNapisy(QByteArray napis, bool& utf8);
 };
 
 // References by identifiers, which objects bear where they are meant by one: for XML and JSON.

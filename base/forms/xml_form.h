@@ -151,6 +151,7 @@ public:
 
 private:
     QString Dekoduj(QByteArrayView bajty, bool wide) const;
+    QString WczytajWartosc(bool wide);
     void DodajTresc(QByteArrayView tekst, TTresc* tresc);
     QByteArray WczytajDo(QByteArrayView koniec);
     QByteArray WczytajDodatek();

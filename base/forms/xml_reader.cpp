@@ -101,15 +101,23 @@ QString TOdczytywaczXML::Dekoduj(QByteArrayView bajty, bool wide) const {
 }
 
 // Line ends in a value are layout: those of the text itself are references.
-QByteArray TOdczytywaczXML::WczytajTekstAnsi() {
-    QByteArray tekst = Parser->TokenString();
-    if (Parser->WasEndOfLine()) tekst.replace('\r', "").replace('\n', "");
+static QByteArray BezKoncowLinii(QByteArray tekst) { return tekst.replace('\r', "").replace('\n', ""); }
+
+QString TOdczytywaczXML::WczytajWartosc(bool wide) {
+    const QByteArrayView tresc = Parser->TokenView();
+    QString tekst = Dekoduj(Parser->WasEndOfLine() ? BezKoncowLinii(tresc.toByteArray()) : tresc, wide);
     Parser->NextToken();
     return tekst;
 }
 
-QString TOdczytywaczXML::WczytajTekst() { return Dekoduj(WczytajTekstAnsi(), false); }
-QString TOdczytywaczXML::WczytajTekstWide() { return Dekoduj(WczytajTekstAnsi(), true); }
+QString TOdczytywaczXML::WczytajTekst() { return WczytajWartosc(false); }
+QString TOdczytywaczXML::WczytajTekstWide() { return WczytajWartosc(true); }
+
+QByteArray TOdczytywaczXML::WczytajTekstAnsi() {
+    const QByteArray tekst = BezKoncowLinii(Parser->TokenString());
+    Parser->NextToken();
+    return tekst;
+}
 
 // The rest of a tag with its ">", which may also stand in quotes.
 QByteArray TOdczytywaczXML::WczytajZnacznik() {
@@ -144,7 +152,8 @@ QString TOdczytywaczXML::WczytajTrescPodpola(QByteArrayView nazwa, bool wide) {
             continue;
         }
         if (znak != '/') Parser->CheckToken(toSymbol);
-        const QByteArray znacznik = Parser->TokenString() + WczytajZnacznik();
+        QByteArray znacznik = Parser->TokenString();
+        znacznik += WczytajZnacznik();
         if (znak == '/') --glebokosc;
         if (znak != '/' && !znacznik.endsWith("/>")) ++glebokosc;
         tresc += Dekoduj('<' + znacznik, wide);

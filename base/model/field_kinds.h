@@ -266,6 +266,7 @@ class TPoleDateTime : public TPoleDateTimeBazowe {
     KLASA_POLA(TPoleDateTime, TPoleDateTimeBazowe);
     void WczytajZTekstu(const QString& tekst, const TFormatSettings* ustawienia = nullptr) override;
     void ZapiszTekstowo(TZapisywaczTekstu& zapisywacz) const override;
+    void ZapiszXMLowo(TZapisywaczXML& zapisywacz) const override;
 
 protected:
     TDateTime Dopasuj(TDateTime wartosc) const final { return wartosc; }
