@@ -37,6 +37,7 @@ public:
     QString WczytajTekstUTF8ZeStrumienia();
     [[noreturn]] void WczytajVariantZeStrumienia(TVariant& wartosc);
     void WczytajBufor(void* bufor, qsizetype ile);
+    QByteArray WczytajBajty(qsizetype ile) { return {Bajty(ile), ile}; }  // `ile` may come from the data
     template<class T> T WczytajWartosc() {
         static_assert(std::is_arithmetic_v<T>);
         T wartosc;

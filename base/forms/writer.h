@@ -21,11 +21,14 @@ public:
     virtual ~TZapisywaczDanych() = default;
     Q_DISABLE_COPY_MOVE(TZapisywaczDanych)
 
-    enum { ozTekstyAnsi = 0x100 };  // a bit of OpcjeZapisu: the binary form keeps texts in Windows-1250, not in UTF-8
+    enum {  // bits of OpcjeZapisu
+        ozSkompresowany = 0x80,  // the whole file will be compressed, so nobody needs to compress a part
+        ozTekstyAnsi = 0x100,    // the binary form keeps texts in Windows-1250, not in UTF-8
+    };
 
     TUjscie Cel;
     bool ZapisWszystkichPol = false;  // also those that the class does not store
-    int OpcjeZapisu = 0;              // the upper bits of the type of an object file
+    int OpcjeZapisu = 0;
     TFunCzyZapisac CzyZapisacPole;    // when set, decides instead of the class
     TFunNormalizuj NormalizujTekst;   // when set, changes the texts of the binary form
 

@@ -230,13 +230,11 @@ bool TListaBazowa::PrzeniesDane(TListaBazowa& dane, int gdzie) {
     return true;
 }
 
-bool TListaBazowa::PrzeniesObiektyOCechach(
-    TListaBazowa& dane, TStale pola, TStale wartosci, TRozmiarLiter rozmLiter) {
+bool TListaBazowa::PrzeniesObiektyOCechach(TListaBazowa& dane, TStale pola, TStale wartosci, TRozmiarLiter rozmLiter) {
     return PrzeniesTe(dane, dane.NumeryWgCech(pola, wartosci, rozmLiter, true));
 }
 
-bool TListaBazowa::PrzeniesObiektyOprocz(
-    TListaBazowa& dane, TStale pola, TStale wartosci, TRozmiarLiter rozmLiter) {
+bool TListaBazowa::PrzeniesObiektyOprocz(TListaBazowa& dane, TStale pola, TStale wartosci, TRozmiarLiter rozmLiter) {
     return PrzeniesTe(dane, dane.NumeryWgCech(pola, wartosci, rozmLiter, false));
 }
 

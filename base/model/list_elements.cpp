@@ -66,8 +66,7 @@ void TListaBazowa::UsunZnakiSterujZPol(bool podobiektyTez) {
         obiekt.UsunZnakiSterujZPol(podobiektyTez);
 }
 
-bool TListaBazowa::WykonajDlaDrzewa(
-    const TFunWykonaj& funkcja, const TKlasa* dlaKlasy, TOdwiedzone* odwiedzone) {
+bool TListaBazowa::WykonajDlaDrzewa(const TFunWykonaj& funkcja, const TKlasa* dlaKlasy, TOdwiedzone* odwiedzone) {
     if (odwiedzone && odwiedzone->contains(this)) return true;
     if (!TObiektBazowy::WykonajDlaDrzewa(funkcja, dlaKlasy, odwiedzone)) return false;
     for (TObiektBazowy& obiekt : *this)
@@ -79,7 +78,8 @@ bool TListaBazowa::WykonajDlaDrzewa(
 
 bool TListaBazowa::PoleNiepuste(int nrPola) const {
     if (nrPola == -1) return !ListaPusta();
-    return std::ranges::any_of(FObiekty, [nrPola](const TObiektBazowy* obiekt) { return obiekt->GetMaWartosc(nrPola); });
+    return std::ranges::any_of(
+        FObiekty, [nrPola](const TObiektBazowy* obiekt) { return obiekt->GetMaWartosc(nrPola); });
 }
 
 bool TListaBazowa::PoleMaDaneDoZapisu(int nrObiektu) const {

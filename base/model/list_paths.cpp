@@ -84,8 +84,8 @@ bool TListaBazowa::PoleMaCeche(QStringView sciezka, const TStala& cecha, TRozmia
 }
 
 bool TListaBazowa::PoleNrMaCeche(int nrPola, const TStala& cecha, TRozmiarLiter rozmLiter) const {
-    return std::ranges::any_of(FObiekty,
-        [&](const TObiektBazowy* obiekt) { return obiekt->PoleNrMaCeche(nrPola, cecha, rozmLiter); });
+    return std::ranges::any_of(
+        FObiekty, [&](const TObiektBazowy* obiekt) { return obiekt->PoleNrMaCeche(nrPola, cecha, rozmLiter); });
 }
 
 int TListaBazowa::PorownajPoleONazwieZCecha(
@@ -93,8 +93,7 @@ int TListaBazowa::PorownajPoleONazwieZCecha(
     QStringView reszta;
     const TNumery numery = ElementyWgSciezki(sciezka, u"PPONZC", reszta);
     for (const int nr : numery) {
-        if (const int wynik = FObiekty[nr]->PorownajPoleONazwieZCecha(reszta, cecha, rozmLiter, localeID))
-            return wynik;
+        if (const int wynik = FObiekty[nr]->PorownajPoleONazwieZCecha(reszta, cecha, rozmLiter, localeID)) return wynik;
     }
     return numery.empty() ? PorownajWartoscZCecha(TVariant::Null(), cecha, rozmLiter, localeID) : 0;
 }

@@ -23,8 +23,7 @@ TZnalezione TListaBazowa::JestObiekt(TStale pola, TStale wartosci, TRozmiarLiter
     return Szukaj(jak, [&](int nr) { return FObiekty[nr]->MaCechy(pola, wartosci, rozmLiter); });
 }
 
-TZnalezione TListaBazowa::JestInnyObiekt(
-    TStale pola, TStale wartosci, TRozmiarLiter rozmLiter, TJakSzukac jak) const {
+TZnalezione TListaBazowa::JestInnyObiekt(TStale pola, TStale wartosci, TRozmiarLiter rozmLiter, TJakSzukac jak) const {
     return Szukaj(jak, [&](int nr) { return !FObiekty[nr]->MaCechy(pola, wartosci, rozmLiter); });
 }
 
@@ -113,12 +112,11 @@ static int PierwszyNieWczesniejszy(const std::vector<TObiektBazowy*>& obiekty, T
     return int(std::ranges::partition_point(obiekty, wczesniejszy) - obiekty.begin());
 }
 
-TZnalezione TListaBazowa::WyszukajWgPol(TStale pola, TStale wartosci, TRozmiarLiter rozmLiter,
-    TRodzajSortowania sortowanie, quint32 localeID) const {
+TZnalezione TListaBazowa::WyszukajWgPol(
+    TStale pola, TStale wartosci, TRozmiarLiter rozmLiter, TRodzajSortowania sortowanie, quint32 localeID) const {
     const int znak = sortowanie == rsMalejaco ? -1 : 1;
-    const int gdzie = PierwszyNieWczesniejszy(FObiekty, [&](const TObiektBazowy& obiekt) {
-        return znak * obiekt.PorownajCechy(pola, wartosci, rozmLiter, localeID);
-    });
+    const int gdzie = PierwszyNieWczesniejszy(FObiekty,
+        [&](const TObiektBazowy& obiekt) { return znak * obiekt.PorownajCechy(pola, wartosci, rozmLiter, localeID); });
     const TObiektBazowy* obiekt = GetObiekty(gdzie);
     return {obiekt && obiekt->MaCechy(pola, wartosci, rozmLiter), gdzie};
 }
@@ -126,8 +124,8 @@ TZnalezione TListaBazowa::WyszukajWgPol(TStale pola, TStale wartosci, TRozmiarLi
 TZnalezione TListaBazowa::WyszukajWgPol(const TObiektBazowy& obiekt, TStale pola, TRozmiarLiter rozmLiter,
     TRodzajSortowania sortowanie, quint32 localeID) const {
     TPorzadekListy porzadek(pola, {sortowanie}, rozmLiter, localeID);
-    return WyszukajWgFun(
-        obiekt, [&](const TObiektBazowy& szukany, const TObiektBazowy& inny) { return porzadek.Porownaj(szukany, inny); });
+    return WyszukajWgFun(obiekt,
+        [&](const TObiektBazowy& szukany, const TObiektBazowy& inny) { return porzadek.Porownaj(szukany, inny); });
 }
 
 TZnalezione TListaBazowa::WyszukajWgFun(const TObiektBazowy& obiekt, const TFunPorownania& porownaj) const {
@@ -136,8 +134,8 @@ TZnalezione TListaBazowa::WyszukajWgFun(const TObiektBazowy& obiekt, const TFunP
     return {gdzie < GetIleObiektow() && porownaj(obiekt, *FObiekty[gdzie]) == 0, gdzie};
 }
 
-TZnalezionyZakres TListaBazowa::WyszukajZakres(TStale pola, TStale wartosci, TRozmiarLiter rozmLiter,
-    TRodzajSortowania sortowanie, quint32 localeID) const {
+TZnalezionyZakres TListaBazowa::WyszukajZakres(
+    TStale pola, TStale wartosci, TRozmiarLiter rozmLiter, TRodzajSortowania sortowanie, quint32 localeID) const {
     const TZnalezione taki = WyszukajWgPol(pola, wartosci, rozmLiter, sortowanie, localeID);
     if (!taki) return {false, taki.Gdzie, taki.Gdzie};
     const auto koniec = JestInnyObiekt(pola, wartosci, rozmLiter, {rwOdPoczatku, taki.Gdzie});

@@ -1,6 +1,9 @@
 #include "base/model/test_print.h"
 #include "example/goods.h"
 #include <random>
+#include <set>
+
+static void PrintTo(const TZnalezione& wynik, std::ostream* strumien) { *strumien << wynik.Jest << " " << wynik.Gdzie; }
 
 namespace {
 
@@ -32,10 +35,19 @@ QString Kody(const TListaTowarow& lista) {
     return kody.trimmed();
 }
 
-void PrintTo(const TZnalezione& wynik, std::ostream* strumien) { *strumien << wynik.Jest << " " << wynik.Gdzie; }
-
 bool Rowne(const TZnalezione& a, const TZnalezione& b) { return a.Jest == b.Jest && a.Gdzie == b.Gdzie; }
 #define EXPECT_ZNALEZIONE(WYNIK, JEST, GDZIE) EXPECT_PRED2(Rowne, (WYNIK), (TZnalezione{JEST, GDZIE}))
+
+class TPomiar : public TObiekt {
+    KLASA(TPomiar, TObiekt);
+    POLE(0, Wynik, TPoleDouble);
+};
+KLASA_DEF(TPomiar);
+
+class TListaPomiarow : public TListaTyp<TPomiar> {
+    LISTA(TListaPomiarow);
+};
+LISTA_DEF(TListaPomiarow);
 
 }  // namespace
 
@@ -57,15 +69,14 @@ TEST(Szukanie, PoKolei) {
     EXPECT_ZNALEZIONE(lista->JestTakiObiekt(*Klonuj(*(*lista)[1])), true, 1);
 }
 
-TEST(Szukanie, PorownywaczNiePamietaPoprzednichElementow) {
-    TTowar wskazany;
+TEST(Szukanie, PorownywaczNiePamietaPoprzednich) {
+    const auto towary = Towary({{u"a"}, {u"b"}});
     TFaktura szukana;
-    szukana.Wybrane().DodajObiekt(wskazany);
+    szukana.Wybrane().DodajObiekt(*(*towary)[0]);
     TKolekcjaObiektow faktury;
-    faktury.DopiszObiekt(TFaktura());
-    static_cast<TFaktura&>(*faktury.GetObiekty(0)).Wybrane();
+    static_cast<TFaktura&>(faktury.DopiszObiekt(TFaktura())).Wybrane().DodajObiekt(*(*towary)[1]);
     TPorownywaczDanych porownywacz(nullptr, nullptr);
-    porownywacz.Porownuje(static_cast<TFaktura&>(*faktury.GetObiekty(0)).Wybrane(), szukana.Wybrane());
+    EXPECT_FALSE(faktury.JestTakiObiekt(szukana, {}, &porownywacz));
     EXPECT_FALSE(faktury.JestTakiObiekt(szukana, {}, &porownywacz));
 }
 
@@ -83,8 +94,7 @@ TEST(Szukanie, Polowkami) {
         wzor.SetIlosc(ilosc);
         EXPECT_ZNALEZIONE(lista->WyszukajWgPol({nrIlosc}, {ilosc}), jest, gdzie) << ilosc;
         EXPECT_ZNALEZIONE(lista->WyszukajWgPol(wzor, {nrIlosc}), jest, gdzie) << ilosc;
-        EXPECT_ZNALEZIONE(
-            malejaca->WyszukajWgPol({u"Ilosc"}, {ilosc}, {}, rsMalejaco), jest, gdzieMalejaco) << ilosc;
+        EXPECT_ZNALEZIONE(malejaca->WyszukajWgPol({u"Ilosc"}, {ilosc}, {}, rsMalejaco), jest, gdzieMalejaco) << ilosc;
         EXPECT_ZNALEZIONE(malejaca->WyszukajWgPol(wzor, {nrIlosc}, {}, rsMalejaco), jest, gdzieMalejaco) << ilosc;
     }
     EXPECT_ZNALEZIONE(TListaTowarow().WyszukajWgPol({nrIlosc}, {1}), false, 0);
@@ -96,8 +106,8 @@ TEST(Szukanie, Polowkami) {
 
 // Every element of a sorted list is found by itself and by its values, whatever these are.
 TEST(Szukanie, ZnajdujeWszystkoCoPosortowano) {
-    const auto lista = Towary({{u"Żyto", 3}, {u"zboże", -5}, {nullptr, 0}, {u"Ćma"}, {u"cis", -1}, {u"łan"}, {u"Lód", 2},
-        {u"ósmy", 0}, {nullptr}, {u"pięć", -7}, {u"ąę", 1}, {u"A", 4}});
+    const auto lista = Towary({{u"Żyto", 3}, {u"zboże", -5}, {nullptr, 0}, {u"Ćma"}, {u"cis", -1}, {u"łan"},
+        {u"Lód", 2}, {u"ósmy", 0}, {nullptr}, {u"pięć", -7}, {u"ąę", 1}, {u"A", 4}});
     for (const int nrPola : {nrKodCN, nrIlosc}) {
         for (const TRodzajSortowania kierunek : {rsRosnaco, rsMalejaco}) {
             for (const TRozmiarLiter rozmLiter : {rlRozmLiterWazny, rlRozmLiterNiewazny}) {
@@ -187,6 +197,18 @@ TEST(Sortowanie, KilkaKluczyIKierunkow) {
     EXPECT_TRUE(lista->ListaMaPosortowanie({nrIlosc}));
     lista->PosortujWgFun();
     EXPECT_TRUE(lista->ListaMaPosortowanie({nrKodCN, nrIlosc}, {rsRosnaco}, rlRozmLiterNiewazny));
+}
+
+// What is no number compares as greater even with itself: the sort must not run out of the list.
+TEST(Sortowanie, ToCoNieJestLiczba) {
+    TListaPomiarow lista;
+    for (int i = 0; i < 1000; ++i)
+        lista.Dodaj().SetWynik(i % 3 ? i : std::numeric_limits<double>::quiet_NaN());
+    lista.PosortujWgPol({TPomiar::nrWynik});
+    std::set<const TObiektBazowy*> rozne;
+    for (const TPomiar& pomiar : lista)
+        rozne.insert(&pomiar);
+    EXPECT_EQ(rozne.size(), 1000);
 }
 
 // Some of these orders take a plain division around the middle a time that grows with the square of the length.

@@ -33,9 +33,8 @@ QString TListaBazowa::PolaczWartosci(const std::function<QString(int)>& funkcja,
     if (teksty.Sorted() && !opcje.Posortuj) {  // back into the order of the walk
         const int krok = opcje.Zakres.ZakonczNa < opcje.Zakres.ZacznijOd ? -1 : 1;
         teksty.SetSorted(false);
-        teksty.CustomSort([&](int a, int b) {
-            return krok * int(teksty.Objects(a).Liczba() - teksty.Objects(b).Liczba());
-        });
+        teksty.CustomSort(
+            [&](int a, int b) { return krok * int(teksty.Objects(a).Liczba() - teksty.Objects(b).Liczba()); });
     }
     return PolaczTeksty(teksty, opcje.Separator, false, opcje.PominPuste);
 }
@@ -99,8 +98,7 @@ static double Liczba(const TPoleNumeryczne& pole) { return pole.JakoDouble(); }
 static Currency Liczba(const TPoleCurrency& pole) { return pole.Wartosc(); }
 
 // Joins the values two by two; the empty fields do not count.
-template<class TPola, class TZlacz>
-auto TListaBazowa::ZlaczLiczby(int nrPola, TZakresElem zakres, TZlacz zlacz) const {
+template<class TPola, class TZlacz> auto TListaBazowa::ZlaczLiczby(int nrPola, TZakresElem zakres, TZlacz zlacz) const {
     using TLiczba = decltype(Liczba(std::declval<const TPola&>()));
     std::optional<TLiczba> wynik;
     DlaZakresu(zakres, [&](int nr) {

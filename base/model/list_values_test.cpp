@@ -122,8 +122,8 @@ TEST(SciezkiListy, Klasy) {
     EXPECT_EQ(lista.KlasaIPole(u"Self").Klasa, &TListaTowarow::KlasaStat());
     EXPECT_EQ(lista.KlasaIPole(u"Ilosc").Klasa, nullptr);
     EXPECT_EQ(TrescBledu([&] { lista.KlasaIPole(u"^.Numer"); }), u"TListaTowarow.KIP: Błędna ścieżka : ^.Numer");
-    EXPECT_EQ(TrescBledu([] { TListaRefObiektow().KlasaIPole(u"[0]"); }),
-        u"TListaRefObiektow.KIP: Błędna ścieżka : [0]");
+    EXPECT_EQ(
+        TrescBledu([] { TListaRefObiektow().KlasaIPole(u"[0]"); }), u"TListaRefObiektow.KIP: Błędna ścieżka : [0]");
 }
 
 TEST(SciezkiListy, CechyPol) {

@@ -84,8 +84,8 @@ TObiekt& TListaObiektow::DopiszObiektGdyBrak(
     return taki ? JakoLubBlad<TObiekt>(*FObiekty[taki.Gdzie]) : DodajZDanymi(pola, wartosci, NaKoniec);
 }
 
-TObiekt& TListaObiektow::DodajObiektGdyBrak(TStale pola, TStale wartosci, TRozmiarLiter rozmLiter,
-    TRodzajSortowania sortowanie, int* gdzie, bool* dodano) {
+TObiekt& TListaObiektow::DodajObiektGdyBrak(
+    TStale pola, TStale wartosci, TRozmiarLiter rozmLiter, TRodzajSortowania sortowanie, int* gdzie, bool* dodano) {
     const TZnalezione taki = WyszukajWgPol(pola, wartosci, rozmLiter, sortowanie);
     if (gdzie) *gdzie = taki.Gdzie;
     if (dodano) *dodano = !taki;
@@ -125,7 +125,8 @@ void TListaObiektow::KopiujDanePol(const TListaObiektow& zrodlo, TStale pola, bo
 }
 
 void TListaObiektow::KopiujDaneOprocz(const TListaObiektow& zrodlo, TStale pomijane) {
-    WykonajParami(*this, zrodlo, [&](TObiekt& obiekt, const TObiekt& wzor) { obiekt.KopiujDaneOprocz(wzor, pomijane); });
+    WykonajParami(
+        *this, zrodlo, [&](TObiekt& obiekt, const TObiekt& wzor) { obiekt.KopiujDaneOprocz(wzor, pomijane); });
 }
 
 void TListaObiektow::KopiujDaneKlas(
