@@ -81,14 +81,16 @@ bool TPoleCurrency::WczytajTekstowo(TOdczytywaczTekstu& odczytywacz) {
 
 // ---- Dates and times.
 
-void TPoleDate::ZapiszTekstowo(TZapisywaczTekstu& zapisywacz) const { zapisywacz.ZapiszTekst(DataNaTekst(Wartosc())); }
-void TPoleTime::ZapiszTekstowo(TZapisywaczTekstu& zapisywacz) const { zapisywacz.ZapiszTekst(CzasNaTekst(Wartosc())); }
-void TPoleDateTime::ZapiszTekstowo(TZapisywaczTekstu& zapisywacz) const {
-    zapisywacz.ZapiszTekst(DataNaTekst(Wartosc()) + u' ' + CzasNaTekst(Wartosc()));
+void TPoleDateTimeBazowe::ZapiszTekstowo(TZapisywaczTekstu& zapisywacz) const {
+    zapisywacz.ZapiszTekst(JakoTekst(UstawieniaProgramu()));
 }
 bool TPoleDateTimeBazowe::WczytajTekstowo(TOdczytywaczTekstu& odczytywacz) {
     WczytajZTekstu(odczytywacz.WczytajTekst());
     return true;
+}
+
+void TPoleDateTime::ZapiszTekstowo(TZapisywaczTekstu& zapisywacz) const {
+    zapisywacz.ZapiszTekst(DataNaTekst(Wartosc()) + u' ' + CzasNaTekst(Wartosc()));
 }
 
 // ---- References. They have a value when their object is found, which may stand further on.

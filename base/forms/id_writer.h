@@ -1,4 +1,5 @@
-// References by identifiers: for XML and JSON. Only objects that a reference means bear one.
+// What the writers of XML and JSON have in common. References there name an identifier, and only objects that one
+// means bear it.
 #pragma once
 
 #include "base/forms/writer.h"
@@ -8,8 +9,16 @@ public:
     using TZapisywaczTekstu::TZapisywaczTekstu;
 
     bool CzyZapisacPoleObiektu(const TObiekt& obiekt, int nrPola) override;
+    bool ZapiszWgMaski(const TObiekt& obiekt, int nrPola);  // as its class says; false: it says nothing
 
 protected:
     void PrzygotujIDObiektow(const TObiektBazowy& korzen) override;
     virtual void NapotkanoObiekt(const TObiekt&) {}  // each that will be written
+
+private:
+    struct TSpis {
+        std::vector<const TObiektBazowy*> Obiekty;
+        std::vector<const TObiektBazowy*> Cele;  // of references
+    };
+    void Spisz(const TObiektBazowy& obiekt, TSpis& spis);
 };

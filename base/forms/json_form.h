@@ -28,14 +28,18 @@ public:
     void ZapiszBoolean(bool wartosc) override;
     void ZapiszRef(const TObiektBazowy* cel) override;
 
-    // An object with its class. What is no object with fields stands inside under the key "value".
-    void ZapiszPoczTypu(const TObiektBazowy& obiekt);
-    void ZapiszKonTypu();
+    // With its class in front: {"_type_":"TTowar", ... }. What is no object with fields stands inside under "value".
+    void ZapiszZTypem(const TObiektBazowy& obiekt);
+    void ZapiszKonObiektu();  // on a line of its own
+
+    // [1,2], or with each element on a line. zapisanoTyp: the class stands in front, so the key "value" must follow.
+    void ZapiszPoczTablicy(bool zapisanoTyp, bool wLiniach);
+    void ZapiszPrzecinek(bool wLiniach);
+    void ZapiszKonTablicy(bool wLiniach);
+
     void ZapiszPropValue();
 
-    // Lists: the key "value" when the class was written, then the bracket.
-    void ZapiszPoczTablicy(bool zapisanoTyp);
-    void ZapiszKonTablicy();
+    using TZapisywaczTekstuZRef::PrzygotujIDObiektow;
 };
 
 class TOdczytywaczJSON : public TOdczytywaczTekstuZRef {
@@ -49,12 +53,13 @@ public:
     QString WczytajTekst() override;
 
     QString OdczytajTypObiektu(bool wymagany = false);  // behind "{"; empty when there is none
+    void WczytajZTypem(TObiektBazowy& obiekt);          // the rest of such an object, with its "}"
     void CzytajPropValue();
 
     //     odczytywacz.ZacznijTablice(odczytanoTyp);
     //     while (odczytywacz.JestElement()) Dodaj(odczytywacz.WczytajTekst());
     void ZacznijTablice(bool odczytanoTyp);
-    bool JestElement();  // goes past "," and past the closing bracket
+    bool JestElement(char koniec = ']');  // goes past "," and past the closing bracket
 
     void PominWartosc();  // with all that it contains
 };

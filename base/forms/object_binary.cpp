@@ -26,21 +26,18 @@ void TObiekt::DajObiektyDoZapisu(TZapisywaczDanych& zapisywacz) const {
 }
 
 void TObiekt::WykonajZapis(TZapisywaczDanych& zapisywacz) const {
-    QVarLengthArray<int, 64> pola;
+    QVarLengthArray<const TPole*, 64> pola;
     QVarLengthArray<char, 16> mapa;
-    for (int nrPola = 0; nrPola <= OstUzywanePole(); ++nrPola) {
-        if (!zapisywacz.CzyZapisacPoleObiektu(*this, nrPola)) continue;
-        const auto* referencja = Jako<TPoleWskObiektu>(PoleLubNic(nrPola));
-        if (referencja && !zapisywacz.Numer(referencja->Wartosc())) continue;
-        pola.append(nrPola);
+    zapisywacz.DlaPolDoZapisu(*this, [&](int nrPola, const TPole& pole, const TPlanPola*) {
+        pola.append(&pole);
         while (mapa.size() <= nrPola / 8)
             mapa.append('\0');
         mapa[nrPola / 8] = char(mapa[nrPola / 8] | 1 << nrPola % 8);
-    }
+    });
     zapisywacz.ZapiszKrotkaLiczbe(int(mapa.size()));
     zapisywacz.Cel.Dopisz({mapa.data(), mapa.size()});
-    for (const int nrPola : pola)
-        PoleLubNic(nrPola)->ZapiszWStrumieniu(zapisywacz);
+    for (const TPole* pole : pola)
+        pole->ZapiszWStrumieniu(zapisywacz);
 }
 
 void TObiekt::WykonajOdczyt(TOdczytywaczDanych& odczytywacz) {

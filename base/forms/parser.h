@@ -68,6 +68,7 @@ public:
 
     // These go on from the end of the current token.
     QByteArrayView ReadTextUpTo(char ogranicznik);  // the delimiter itself stays unread
+    void TakeAsValue();  // what was read so becomes a text like one in quotes, without the blanks around it
     void SkipTextUpTo(char ogranicznik);
     char ReadNextChar();
     void HexToBinary(TStream& cel);  // up to "}"

@@ -64,7 +64,7 @@ TEST(Parser, DzieliXML) {
         {"<a>\"b\" c</a>", "< 1:a > 2:\"b\" c < / 1:a >"},
         {"<a>12,5</a> -1 -x 7 $F", "< 1:a > 4:12,5 < / 1:a > 3:-1 - 1:x 3:7 3:$F"},
         {"\"a<b\"", "2:a < 1:b Nieoczekiwany koniec pliku w linii 1 na pozycji 5"},
-        {"'a'", "' 1:a '"},
+        {"'a' b='<\">'", "' 1:a ' 1:b = 2: < Nieoczekiwany koniec pliku w linii 1 na pozycji 9"},
         {"a=\"b", "1:a = Nieoczekiwany koniec pliku w linii 1 na pozycji 3"},
     });
 }

@@ -186,12 +186,14 @@ const char* TQVParser::KodZnaku(const char* p) {
 }
 
 char TQVXMLParser::NextToken() {
-    const bool wElemencie = Token() == '>';  // there quotes are content
+    const char poprzedni = Token();
     const char* p = PoczatekTokenu(!std::exchange(ZachowajSpacje, false));
-    if (*p != '"') return NazwaLiczbaLubZnak(p, ZnakiXML);
+    const char cudzyslow = *p;
+    if (cudzyslow != '"' && (cudzyslow != '\'' || poprzedni != '=')) return NazwaLiczbaLubZnak(p, ZnakiXML);
+    const bool wElemencie = poprzedni == '>';  // there quotes are content
     if (!wElemencie) p = ZacznijTresc(p + 1);
-    p = KoniecTekstu(p, wElemencie ? '<' : '"', '<');
-    return Zakoncz(toBajty, p, *p == '"' ? p + 1 : p);
+    p = KoniecTekstu(p, wElemencie ? '<' : cudzyslow, '<');
+    return Zakoncz(toBajty, p, *p == cudzyslow ? p + 1 : p);
 }
 
 char TQVJSONParser::NextToken() {
@@ -222,6 +224,13 @@ QByteArrayView TQVParser::ReadTextUpTo(char ogranicznik) {
     const char* p = PoczatekTokenu(false);
     Zakoncz(toSymbol, KoniecTekstu(p, ogranicznik, ogranicznik));
     return TokenView();
+}
+
+void TQVParser::TakeAsValue() {
+    const QByteArrayView tresc = TokenView().trimmed();
+    FTresc = tresc.begin();
+    FKoniecTresci = tresc.end();
+    FToken = toBajty;
 }
 
 // Each stop starts the token anew: what was passed need not stay in memory.

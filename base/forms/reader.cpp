@@ -95,6 +95,13 @@ QString TOdczytywaczDanych::DekodujTrescAnsi(QByteArrayView bajty) const {
     return tekst;
 }
 
+QString TOdczytywaczDanych::DekodujASCII(QByteArrayView bajty) const {
+    if (!FStringCache || bajty.size() > TStringCache::NajdluzszyTekst) return QString::fromLatin1(bajty);
+    std::array<char16_t, TStringCache::NajdluzszyTekst> znaki;
+    std::ranges::copy(bajty, znaki.begin());
+    return FStringCache->Daj({znaki.data(), bajty.size()});
+}
+
 void TOdczytywaczDanych::OdczytywanoPole(TPole* pole) {
     if (!pole) {
         FObiekty.PominNumer();

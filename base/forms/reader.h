@@ -25,6 +25,7 @@ public:
     // a number that was read. Objects that a hook frees meanwhile are forgotten.
     virtual void OdczytywanoPole(TPole* pole);  // each object before its body; none for one that is skipped
     virtual void CofnijOdczytywanoPole() { FObiekty.CofnijNumer(); }  // the last of these was none
+    int NoweMiejsce() const { return int(FReferencje.size()); }  // in a list of references: behind all read so far
     void KorygujReferencje();
     void ZerujReferencje() { FReferencje.clear(); }
 
@@ -36,6 +37,7 @@ public:
     QString WczytajTekstUTF8ZeStrumienia();
     [[noreturn]] void WczytajVariantZeStrumienia(TVariant& wartosc);
     void WczytajBufor(void* bufor, qsizetype ile);
+    QByteArray WczytajBajty(qsizetype ile) { return {Bajty(ile), ile}; }  // `ile` may come from the data
     template<class T> T WczytajWartosc() {
         static_assert(std::is_arithmetic_v<T>);
         T wartosc;
@@ -47,6 +49,7 @@ public:
     // ---- Texts. With a cache, equal short ones share their memory.
     QString DekodujTrescUTF8(QByteArrayView bajty) const;  // Windows-1250 when it is no UTF-8
     QString DekodujTrescAnsi(QByteArrayView bajty) const;
+    QString DekodujASCII(QByteArrayView bajty) const;
     void UzyjCache(QString& tekst) const {
         if (FStringCache) FStringCache->UseOn(tekst);
     }
@@ -110,9 +113,7 @@ protected:
     TOdczytywaczTekstu(std::unique_ptr<TQVParser> parser, TStringCache* stringCache);  // for other dialects
 
 private:
-    QByteArrayView WczytajNapis(bool& utf8);
-
-    QByteArray FNapis;
+    QByteArray PolaczNapisy(QByteArray napis, bool& utf8);
 };
 
 // References by identifiers, which objects bear where they are meant by one: for XML and JSON.
@@ -122,6 +123,10 @@ public:
     void CofnijOdczytywanoPole() override {}
 
     void PrzypiszObiektDoID(TObiektBazowy& obiekt, const QByteArray& id);  // an error when it is taken
+
+    // The field of such a name or alias in XML, also without its prefix and with "_" for "-".
+    enum { nieznanePole = -1, idObiektu = -2 };
+    int NrPolaDokumentu(const TObiekt& obiekt, QAnyStringView nazwa);
     void WczytajRef(TObiektBazowy& gdzie, int miejsce) override;
 
 protected:

@@ -1,21 +1,20 @@
-// Short texts that occur again and again in what is read: equal ones share their memory.
+// Short texts that occur again and again in what is read: equal ones mostly share their memory.
 #pragma once
 
 #include <QString>
-#include <vector>
+#include <array>
 
 class TStringCache {
 public:
     static constexpr qsizetype NajdluzszyTekst = 35;
 
-    // The text as it was kept first. Longer texts are only copied.
     QString Daj(QStringView tekst);
-    bool UseOn(QString& tekst);  // false: too long or empty
+    bool UseOn(QString& tekst);  // false: it is empty or too long
 
 private:
-    std::size_t Miejsce(QStringView tekst) const;
-    void Powieksz();
+    QString& Miejsce(QStringView tekst);
 
-    std::vector<QString> FTeksty;  // a hash table: each text stands at its place or behind it
-    std::size_t FIle = 0;
+    // Each text has one place and drives out what stands there. So the table stays small enough for the processor's
+    // cache, while frequent texts return to it at once.
+    std::array<QString, 4096> FTeksty;
 };

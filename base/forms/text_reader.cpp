@@ -23,31 +23,35 @@ bool TOdczytywaczTekstu::WczytajObiekt(TObiektBazowy& obiekt) {
 }
 
 // Pieces of a long text stand on lines of their own; a letter of several bytes may be cut between them.
-QByteArrayView TOdczytywaczTekstu::WczytajNapis(bool& utf8) {
-    utf8 = false;
-    FNapis.resize(0);
-    for (;;) {
-        if (Parser->Token() != toTekst) Parser->CheckToken(toBajty);
+QByteArray TOdczytywaczTekstu::PolaczNapisy(QByteArray napis, bool& utf8) {
+    while (Parser->Token() == '+') {
+        if (Parser->NextToken() != toTekst) Parser->CheckToken(toBajty);
         utf8 |= Parser->Token() == toTekst;
-        FNapis += Parser->TokenView();
-        if (Parser->NextToken() != '+') return FNapis;
+        napis += Parser->TokenView();
         Parser->NextToken();
     }
+    return napis;
 }
 
 QByteArray TOdczytywaczTekstu::WczytajTekstAnsi() {
+    if (Parser->Token() != toTekst) Parser->CheckToken(toBajty);
+    QByteArray napis = Parser->TokenString();
+    Parser->NextToken();
     bool utf8 = false;
-    return WczytajNapis(utf8).toByteArray();
+    return PolaczNapisy(std::move(napis), utf8);
 }
 
 QString TOdczytywaczTekstu::WczytajTekst() {
-    if (Parser->Token() != toTekst && Parser->Token() != toBajty) {
-        const QString tekst = DekodujTrescAnsi(Parser->TokenView());
-        Parser->NextToken();
-        return tekst;
+    const char token = Parser->Token();
+    bool utf8 = token == toTekst;
+    if (!Parser->HasHighBytes()) {
+        const QString tekst = DekodujASCII(Parser->TokenView());
+        if (Parser->NextToken() != '+' || (token != toTekst && token != toBajty)) return tekst;
+        const QByteArray napis = PolaczNapisy(tekst.toLatin1(), utf8);
+        return utf8 ? DekodujTrescUTF8(napis) : DekodujTrescAnsi(napis);
     }
-    bool utf8 = false;
-    const QByteArrayView napis = WczytajNapis(utf8);
+    QByteArray napis = Parser->TokenString();
+    if (Parser->NextToken() == '+') napis = PolaczNapisy(std::move(napis), utf8);
     return utf8 ? DekodujTrescUTF8(napis) : DekodujTrescAnsi(napis);
 }
 

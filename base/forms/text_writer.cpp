@@ -1,5 +1,7 @@
+#include "base/forms/utf8_writer.h"
 #include "base/forms/writer.h"
 #include "base/model/value_texts.h"
+#include <charconv>
 #include <cmath>
 
 constexpr qsizetype DlugoscLinii = 4096;
@@ -13,14 +15,33 @@ void TZapisywaczTekstu::ZapiszObiekt(const TObiektBazowy& obiekt, QByteArrayView
     Cel.Oproznij();
 }
 
-void TZapisywaczTekstu::ZapiszTekst(QStringView tekst) { ZapiszWCudzyslowach(tekst.toUtf8(), '"'); }
+void TZapisywaczTekstu::ZapiszTekst(QStringView tekst) {
+    // Mostly it is one run in quotes, and too short to fill a line in any case.
+    if (tekst.isEmpty() || tekst.size() * 4 > DlugoscLinii) return ZapiszWCudzyslowach(tekst.toUtf8(), '"');
+    while (!tekst.isEmpty()) {
+        const char16_t znak = tekst.front().unicode();
+        if (znak < ' ' || znak == '"') {
+            ZapiszKodZnaku(char(znak));
+            tekst = tekst.sliced(1);
+        } else {
+            Cel.Dopisz('"');
+            tekst = tekst.sliced(DopiszUTF8<'"'>(Cel, tekst));
+            Cel.Dopisz('"');
+        }
+    }
+}
+
 void TZapisywaczTekstu::ZapiszBajty(QByteArrayView bajty) { ZapiszWCudzyslowach(bajty, '\''); }
 void TZapisywaczTekstu::ZapiszBoolean(bool wartosc) { ZapiszBajty(BooleanNaZnakAnsi(wartosc)); }
 void TZapisywaczTekstu::ZapiszRef(const TObiektBazowy* cel) {
     if (const int numer = Numer(cel)) ZapiszInt(numer);
 }
 
-void TZapisywaczTekstu::ZapiszInt(qint64 liczba) { ZapiszTxt(QByteArray::number(liczba)); }
+void TZapisywaczTekstu::ZapiszInt(qint64 liczba) {
+    constexpr int najwiecejZnakow = 20;
+    char* gdzie = Cel.Miejsce(najwiecejZnakow);
+    Cel.Zajeto(std::to_chars(gdzie, gdzie + najwiecejZnakow, liczba).ptr);
+}
 
 void TZapisywaczTekstu::ZapiszDouble(double liczba) {
     if (!std::isfinite(liczba))
@@ -41,6 +62,11 @@ void TZapisywaczTekstu::ZapiszLinie(QByteArrayView znaki) {
     if (PominKonceLinii) ZapiszTxt(" ");
     NowaLinia();
     ZapiszTxt(znaki);
+}
+
+void TZapisywaczTekstu::ZapiszKodZnaku(char znak) {
+    Cel.Dopisz('#');
+    ZapiszInt(quint8(znak));
 }
 
 // Control characters and the quote itself stand outside of the quotes: "a"#13#10"b". A long text takes several lines,
@@ -65,8 +91,7 @@ void TZapisywaczTekstu::ZapiszWCudzyslowach(QByteArrayView bajty, char cudzyslow
             Cel.Dopisz(cudzyslow);
             zostalo -= ile;
         } else {
-            Cel.Dopisz('#');
-            ZapiszInt(quint8(bajty.front()));
+            ZapiszKodZnaku(bajty.front());
             zostalo -= 4;
         }
         bajty = bajty.sliced(std::max<qsizetype>(ile, 1));

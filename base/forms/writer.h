@@ -7,7 +7,9 @@
 #pragma once
 
 #include "base/forms/byte_sink.h"
+#include "base/forms/class_plan.h"
 #include "base/model/object.h"
+#include "base/model/reference.h"
 #include <QHash>
 
 using TFunNormalizuj = std::function<QString(const QString&)>;
@@ -19,11 +21,14 @@ public:
     virtual ~TZapisywaczDanych() = default;
     Q_DISABLE_COPY_MOVE(TZapisywaczDanych)
 
-    enum { ozTekstyAnsi = 0x100 };  // a bit of OpcjeZapisu: the binary form keeps texts in Windows-1250, not in UTF-8
+    enum {  // bits of OpcjeZapisu
+        ozSkompresowany = 0x80,  // the whole file will be compressed, so nobody needs to compress a part
+        ozTekstyAnsi = 0x100,    // the binary form keeps texts in Windows-1250, not in UTF-8
+    };
 
     TUjscie Cel;
     bool ZapisWszystkichPol = false;  // also those that the class does not store
-    int OpcjeZapisu = 0;              // the upper bits of the type of an object file
+    int OpcjeZapisu = 0;
     TFunCzyZapisac CzyZapisacPole;    // when set, decides instead of the class
     TFunNormalizuj NormalizujTekst;   // when set, changes the texts of the binary form
 
@@ -33,6 +38,10 @@ public:
 
     // ---- For objects, lists and fields.
     virtual bool CzyZapisacPoleObiektu(const TObiekt& obiekt, int nrPola);
+
+    // Calls krok(nrPola, pole, plan) for the fields that belong to the document, references only when their object
+    // does. There is no plan when the class answers for each object anew, or the writer was given a rule of its own.
+    template<class TKrok> void DlaPolDoZapisu(const TObiekt& obiekt, TKrok krok);
 
     // The objects of the document count from 1, in the order of writing; a reference is such a number.
     // They are counted when the first reference asks.
@@ -58,9 +67,32 @@ protected:
     const TObiektBazowy* FKorzen = nullptr;
 
 private:
+    bool PoleDoZapisu(const TObiekt& obiekt, int nrPola, const TPole& pole, const TPlanPola* plan);
+
     QHash<const TObiektBazowy*, int> FNumery;
     bool FPonumerowane = false;
 };
+
+inline bool TZapisywaczDanych::PoleDoZapisu(
+    const TObiekt& obiekt, int nrPola, const TPole& pole, const TPlanPola* plan) {
+    if (plan ? !plan->Zapisywane : !CzyZapisacPoleObiektu(obiekt, nrPola)) return false;
+    switch (plan ? plan->Rodzaj : RodzajPola(pole.Klasa())) {
+    case rpObiekt: return !plan || static_cast<const TObiektBazowy&>(pole).PoleNiepuste(-1);
+    case rpReferencja: return Numer(static_cast<const TPoleWskObiektu&>(pole).Wartosc());
+    default: return !plan || obiekt.MaZnacznik(nrPola);
+    }
+}
+
+template<class TKrok> void TZapisywaczDanych::DlaPolDoZapisu(const TObiekt& obiekt, TKrok krok) {
+    const TKlasa& klasa = obiekt.Klasa();
+    const bool wgPlanu = klasa.StaleOdpowiedzi() && !CzyZapisacPole && !ZapisWszystkichPol;
+    const TPlanPola* plan = wgPlanu ? TPlanKlasy::Klasy(klasa).Pola.data() : nullptr;
+    for (int nrPola = 0; nrPola <= obiekt.OstUzywanePole(); ++nrPola) {
+        const TPole* pole = obiekt.PoleLubNic(nrPola);
+        const TPlanPola* planPola = plan ? plan + nrPola : nullptr;
+        if (pole && PoleDoZapisu(obiekt, nrPola, *pole, planPola)) krok(nrPola, *pole, planPola);
+    }
+}
 
 // The text form:
 //
@@ -86,6 +118,8 @@ public:
 
     void ZapiszObiekt(const TObiektBazowy& obiekt, QByteArrayView naglowek = {}) override;
 
+    bool ZwyklyUklad() const { return PominAkapity && !PominKonceLinii; }
+
     // ---- For objects, lists and fields.
     const TObiekt* ZapisObiekt = nullptr;  // whose fields are being written
     int ZapisPole = -1;
@@ -108,6 +142,7 @@ public:
 
 private:
     void ZapiszWCudzyslowach(QByteArrayView bajty, char cudzyslow);
+    void ZapiszKodZnaku(char znak);
 
     int FAkapit = 0;
 };

@@ -12,6 +12,8 @@
 #include "base/forms/reader.h"
 #include <optional>
 
+QString NazwaElementuKlasy(const TKlasa& klasa);  // "Faktura" for TFaktura
+
 enum TTypZapisuXML : quint8 {
     tzxDomyslny,   // the standard one
     tzxWierszowy,  // plain fields are elements, except those that their class makes attributes
@@ -21,7 +23,14 @@ enum TTypZapisuXML : quint8 {
     tzxOSOZ,    // ItemId="1"
     tzxECS,
 };
-QByteArrayView AtrybutPozycji(TTypZapisuXML typ);  // empty: elements have none
+QByteArrayView NazwaPozycji(TTypZapisuXML typ);  // empty: elements have none
+
+// What a field becomes in the element of its object. The field "_Value_" is the text of the element.
+enum TMiejsceWXML : quint8 { mxAtrybut, mxElement, mxPodobiekt, mxTresc };
+struct TPoleXML {
+    int NrPola;
+    TMiejsceWXML Miejsce;
+};
 
 class TZapisywaczXML : public TZapisywaczTekstuZRef {
 public:
@@ -36,6 +45,7 @@ public:
 
     void ZapiszObiekt(const TObiektBazowy& obiekt, QByteArrayView naglowek = {}) override;
     bool CzyZapisacPoleObiektu(const TObiekt& obiekt, int nrPola) override;
+    QVarLengthArray<TPoleXML, 32> DajPolaDoZapisu(const TObiekt& obiekt);  // in their order
 
     // ---- For objects, lists and fields. A value looks the same in an attribute and in an element.
     void ZapiszTekst(QStringView tekst) override;
@@ -48,9 +58,15 @@ public:
     void ZapiszElementListy(QByteArrayView nazwa, int nrElementu, QStringView tekst);
 
     // ---- For whoever writes a start tag.
-    QByteArray PozIdObiektu;  // an attribute for the next one
-    const TListaPrzestrzNazwXML& PrzestrzNazw() const { return FPrzestrzNazw; }
-    bool PrzestrzZapisana() const { return FPrzestrzZapisana; }
+    QByteArray PozIdObiektu;                          // an attribute for the next one
+    QByteArray AtrybutPozycji(int nrElementu) const;  // from 0; empty when this layout has none
+
+    // How the names of an object begin: that of its element, of its attributes and of its plain fields.
+    struct TPrefiksy {
+        QByteArray Elementu, Atrybutow, Pol;
+    };
+    TPrefiksy DajPrefiksy(const TObiekt& obiekt) const;
+    void ZapiszNazwe(QByteArrayView prefiks, QByteArrayView nazwa);
     void ZapiszPrzestrzenNazw(const TObiektBazowy& obiekt);  // once for each document
     void ZapiszIDObiektu(const TObiektBazowy& obiekt, QByteArrayView prefiks = {});
 
@@ -61,7 +77,10 @@ protected:
     virtual QByteArray DajNaglowekXML() const;  // %s is the encoding
 
 private:
+    TMiejsceWXML MiejscePola(const TObiekt& obiekt, int nrPola) const;
     void NapotkanoObiekt(const TObiekt& obiekt) override;
+    void UstalPrefiksy(const TObiekt& korzen);
+    bool MaAtrybut(const TObiekt& obiekt, const QByteArray& nazwa);
 
     TListaPrzestrzNazwXML FPrzestrzNazw;
     bool FPrzestrzZapisana = false;
@@ -89,9 +108,23 @@ public:
     // ---- For objects, lists and fields.
     QByteArray WczytajTekstAnsi() override;  // as it stands in the document
     QString WczytajTekst() override;
-    QString WczytajTekstWide();  // for wide texts, which older documents in Windows-1250 have in UTF-8
+    QString WczytajTekstWide() override;  // older documents in Windows-1250 have such texts in UTF-8
 
-    // One value of a list, whichever way the document lays it out. Another element may have its place already;
+    // Goes on to the next element inside of the one that bears this name: true with the parser at the name of the
+    // next one, false at the end. It begins behind the attributes, and goes on where the inner one ended.
+    struct TTresc {
+        QString Tekst;  // the text between the elements
+        bool Wide = false;
+        bool SaElementy = false;
+    };
+    bool NastepnyElement(QByteArrayView nazwa, TTresc* tresc = nullptr);  // without tresc a text counts as skipped
+    void ZakonczElement(QByteArrayView nazwa);                            // behind a value: "</nazwa>" must follow
+
+    // The content up to the end tag, elements inside of it as they are written; or the whole element.
+    QString WczytajTrescPodpola(QByteArrayView nazwa, bool wide = false);
+    QString WczytajElementJakoTekst(bool wide = false);  // from its name on
+
+    // One value of a list, whichever way the document lays it out. Another value may have its place already;
     // places before it may be free.
     struct TElementListy {
         int Miejsce = 0;  // from 0
@@ -99,20 +132,33 @@ public:
     };
     TElementListy WczytajElementListy(QByteArrayView nazwa, int ileJest, bool wide = false);
 
-    // The value of the attribute PozId or ItemId, from 1. An error when it is far behind the end of the list.
+    // The place of an element that tells it by an attribute PozId or ItemId; from "=" on. An error when it is far
+    // behind the end of the list.
     int WczytajPozycje(int ileJest);
-    int PozListy = 0;  // the one that an element has told of itself: see PominAtrybutXML
+    int MiejsceWgPozycji(qint64 pozycja, int ileJest) const;
+    int PozListy = 0;  // such an attribute that stood among the others
 
-    // The content of an element up to its end tag, elements inside of it as they are written.
-    QString WczytajTrescPodpola(QByteArrayView nazwa, bool wide = false);
-
-    // What a class does not know: counted, and listed in CoPominieto.
+    // What a class does not know is counted, and listed in CoPominieto.
     void PominAtrybutXML(const TObiektBazowy& obiekt, QByteArrayView nazwa);  // from "=" on
     void PominElementXML(const TObiektBazowy& obiekt, QByteArrayView nazwa);  // from behind its name on
-    void PominAtrybuty();                                                     // up to "/" or ">"
+    void PominAtrybuty();                                                     // up to "/" or ">", without counting
 
+    QAnyStringView NazwaWDokumencie();  // of the element or attribute where the parser stands; for this moment
     QString Przekoduj(QByteArrayView bajty) const;
     static void KorygujTrescWyjatku(QString& tekst, const QString& nazwaPola);  // tells which field was being read
 
     void WczytajNaglowekXML();  // up to the name of the root
+
+private:
+    QString Dekoduj(QByteArrayView bajty, bool wide) const;
+    QString WczytajWartosc(bool wide);
+    void DodajTresc(QByteArrayView tekst, TTresc* tresc);
+    QByteArray WczytajDo(QByteArrayView koniec);
+    QByteArray WczytajDodatek();
+    QByteArray WczytajZnacznik();
+    void WczytajTypKodowaniaTekstu();
+    void KoniecElementu(QByteArrayView nazwa);
+    void PominTrescElementu(QByteArrayView nazwa);
+
+    QString FNazwa;
 };

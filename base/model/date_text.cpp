@@ -143,12 +143,30 @@ QString FormatDateTime(QStringView maska, TDateTime data, const TFormatSettings&
     return wypisywacz.Wynik();
 }
 
+// The usual formats are written often, and need no mask: numbers with a separator between them.
+template<std::size_t ILE> static QString Liczby(const std::pair<int, int> (&liczbyICyfry)[ILE], QChar separator) {
+    QString tekst(10, separator);
+    QChar* gdzie = tekst.data();
+    for (auto [liczba, cyfr] : liczbyICyfry) {
+        for (int i = cyfr; i-- > 0; liczba /= 10)
+            gdzie[i] = QChar(u'0' + liczba % 10);
+        gdzie += cyfr + 1;
+    }
+    tekst.truncate(gdzie - 1 - tekst.data());
+    return tekst;
+}
+
 QString DateToStr(TDateTime data, const TFormatSettings& ustawienia) {
-    return FormatDateTime(ustawienia.ShortDateFormat, data, ustawienia);
+    if (ustawienia.ShortDateFormat != u"yyyy-MM-dd")
+        return FormatDateTime(ustawienia.ShortDateFormat, data, ustawienia);
+    const auto [rok, miesiac, dzien] = DecodeDate(data);
+    return Liczby({{rok, 4}, {miesiac, 2}, {dzien, 2}}, u'-');
 }
 
 QString TimeToStr(TDateTime data, const TFormatSettings& ustawienia) {
-    return FormatDateTime(ustawienia.LongTimeFormat, data, ustawienia);
+    if (ustawienia.LongTimeFormat != u"hh:mm:ss") return FormatDateTime(ustawienia.LongTimeFormat, data, ustawienia);
+    const auto [godzina, minuta, sekunda, ms] = DecodeTime(data);
+    return Liczby({{godzina, 2}, {minuta, 2}, {sekunda, 2}}, ustawienia.TimeSeparator);
 }
 
 QString DateTimeToStr(TDateTime data, const TFormatSettings& ustawienia) {
@@ -176,6 +194,7 @@ private:
 
     void PominOdstepy();
     bool Pomin(QStringView poczatek);
+    bool Pomin(QChar znak);
     std::optional<TLiczba> Liczba();
     int Rok(TLiczba liczba) const;
 
@@ -194,6 +213,13 @@ bool TOdczytDaty::Pomin(QStringView poczatek) {
     PominOdstepy();
     if (poczatek.isEmpty() || !PomijajacWielkosc(FTekst, poczatek)) return false;
     FTekst = FTekst.sliced(poczatek.size());
+    return true;
+}
+
+bool TOdczytDaty::Pomin(QChar znak) {
+    PominOdstepy();
+    if (!FTekst.startsWith(znak)) return false;
+    FTekst = FTekst.sliced(1);
     return true;
 }
 
@@ -217,7 +243,7 @@ int TOdczytDaty::Rok(TLiczba liczba) const {
 }
 
 std::optional<TDateTime> TOdczytDaty::Data() {
-    const QStringView separator(&FUstawienia.DateSeparator, 1);
+    const QChar separator = FUstawienia.DateSeparator;
     const auto a = Liczba();
     const auto b = a && Pomin(separator) ? Liczba() : std::nullopt;
     if (!b) return {};
@@ -238,7 +264,7 @@ std::optional<TDateTime> TOdczytDaty::Data() {
 }
 
 std::optional<TDateTime> TOdczytDaty::Czas() {
-    const QStringView separator(&FUstawienia.TimeSeparator, 1);
+    const QChar separator = FUstawienia.TimeSeparator;
     int czesci[3] = {};
     int milisekundy = 0;
     for (int i = 0; i < 3; ++i) {
@@ -247,7 +273,7 @@ std::optional<TDateTime> TOdczytDaty::Czas() {
         czesci[i] = liczba->Wartosc;
         if (i < 2 && !Pomin(separator)) break;
     }
-    if (Pomin(QStringView(&FUstawienia.DecimalSeparator, 1))) {
+    if (Pomin(FUstawienia.DecimalSeparator)) {
         const auto ulamek = Liczba();
         if (!ulamek) return {};
         milisekundy = ulamek->Wartosc;

@@ -235,6 +235,7 @@ class TPoleDateTimeBazowe : public TPoleStalejDlugosci<TDateTime, TPoleZmiennopr
     virtual void WczytajZTekstu(const QString& tekst, const TFormatSettings* ustawienia = nullptr) = 0;
 
     void WczytajZeStrumienia(TOdczytywaczDanych& odczytywacz) override;
+    void ZapiszTekstowo(TZapisywaczTekstu& zapisywacz) const override;
     bool WczytajTekstowo(TOdczytywaczTekstu& odczytywacz) override;
 
 protected:
@@ -245,7 +246,6 @@ protected:
 class TPoleDate : public TPoleDateTimeBazowe {
     KLASA_POLA(TPoleDate, TPoleDateTimeBazowe);
     void WczytajZTekstu(const QString& tekst, const TFormatSettings* ustawienia = nullptr) override;
-    void ZapiszTekstowo(TZapisywaczTekstu& zapisywacz) const override;
 
 protected:
     TDateTime Dopasuj(TDateTime wartosc) const final { return wartosc.Data(); }
@@ -255,7 +255,6 @@ protected:
 class TPoleTime : public TPoleDateTimeBazowe {
     KLASA_POLA(TPoleTime, TPoleDateTimeBazowe);
     void WczytajZTekstu(const QString& tekst, const TFormatSettings* ustawienia = nullptr) override;
-    void ZapiszTekstowo(TZapisywaczTekstu& zapisywacz) const override;
 
 protected:
     TDateTime Dopasuj(TDateTime wartosc) const final { return wartosc.Czas(); }
@@ -266,6 +265,7 @@ class TPoleDateTime : public TPoleDateTimeBazowe {
     KLASA_POLA(TPoleDateTime, TPoleDateTimeBazowe);
     void WczytajZTekstu(const QString& tekst, const TFormatSettings* ustawienia = nullptr) override;
     void ZapiszTekstowo(TZapisywaczTekstu& zapisywacz) const override;
+    void ZapiszXMLowo(TZapisywaczXML& zapisywacz) const override;
 
 protected:
     TDateTime Dopasuj(TDateTime wartosc) const final { return wartosc; }

@@ -17,6 +17,12 @@ TEST(JadroKlas, KlasyONazwie) {
     EXPECT_EQ(jadro.JestKlasaONazwie(u"TTowar"), nullptr);
 }
 
+TEST(JadroKlas, TypObiektowListy) {
+    EXPECT_EQ(TJadroKlas::TypObiektowListy(&TListaTowarowCelnych::KlasaStat()), &TTowarCelny::KlasaStat());
+    for (const TKlasa* inna : {&TTowar::KlasaStat(), &TListaObiektow::KlasaStat(), static_cast<const TKlasa*>(nullptr)})
+        EXPECT_EQ(TJadroKlas::TypObiektowListy(inna), nullptr);
+}
+
 TEST(JadroKlas, FunkcjeEdycji) {
     TJadroKlas jadro;
     const TKlasa& klasa = TTowar::KlasaStat();

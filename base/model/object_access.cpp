@@ -105,7 +105,6 @@ QString TObiekt::WgMaski(
     const TBlokada blokada(*this);
     const TPole* pole = PoleLubNic(nrPola);
     if (pole && PoleNiepuste(nrPola)) return pole->WartWgMaski(maska, ustawienia);
-    if (!gdyPuste.isEmpty() || !PoleNrJestTypu(nrPola, TPoleBoolean::KlasaStat()))
-        return gdyPuste;
+    if (!gdyPuste.isEmpty() || !PoleNrJestTypu(nrPola, TPoleBoolean::KlasaStat())) return gdyPuste;
     return maska.section(u';', 2, 2);  // "yes;no;not known"
 }

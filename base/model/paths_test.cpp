@@ -140,6 +140,19 @@ TEST(Sciezki, Wartosci) {
     EXPECT_THROW(firma.SetTekstowoWgSciezki(u"Skrot", u"x"_s), QVException);
 }
 
+TEST(Sciezki, PrzezListy) {
+    TFirma firma;
+    firma.SetVariantowoWgSciezki(u"Faktury.Towary[2].Ilosc", 5);
+    TListaTowarow& towary = firma.Faktury().Towary();
+    EXPECT_EQ(towary.GetIleObiektow(), 3);
+    EXPECT_EQ(firma.GetVariantowoWgSciezki(u"Faktury.Towary[Max].Ilosc").JakoInteger(), 5);
+    EXPECT_EQ(firma.GetVariantowoWgSciezki(u"Faktury.SumaIlosci").JakoInteger(), 5);
+    EXPECT_EQ(towary.GetVariantowoWgSciezki(u"[2].^^SumaIlosci").JakoInteger(), 5);
+    EXPECT_EQ(firma.DajTrescWgSciezki(u"Faktury.Towary[7].KodCN", false, true).Typ(), varNull);
+    EXPECT_EQ(firma.DajTrescWgSciezki(u"Faktury.Towary[7].Kod", false, true).Typ(), varEmpty);
+    EXPECT_EQ(firma.KlasaIPole(u"Faktury.Towary[0].KodCN").Klasa, &TTowar::KlasaStat());
+}
+
 TEST(Sciezki, DajSciezkeDoSiebie) {
     TFirma firma;
     TListaTowarow& towary = firma.Faktury().Towary();
@@ -229,6 +242,20 @@ TEST(Obiekty, ZnajaRodzicow) {
     EXPECT_EQ(&firma.DajKorzen(), &firma);
     EXPECT_EQ(towar.DajRodzica(TFaktura::KlasaStat()), firma.FakturyLubNic());
     EXPECT_EQ(towar.DajRodzica(TTowar::KlasaStat()), nullptr);
+}
+
+TEST(Obiekty, ZwolnijLinki) {
+    TFirma firma;
+    TFirma wlasciciel;
+    TTowar obcy;
+    firma.SetRefWlasciciel(&wlasciciel);
+    wlasciciel.SetRefWlasciciel(&firma);
+    firma.Faktury().Wybrane().DodajObiekt(obcy);
+    firma.Faktury().Towary().Dodaj().SetRefOpakowanie(&obcy);
+    firma.ZwolnijLinki();
+    EXPECT_EQ(wlasciciel.RefWlasciciel(), nullptr);
+    EXPECT_FALSE(wlasciciel.MaJakiesRef() || obcy.MaJakiesRef());
+    EXPECT_EQ(firma.Faktury().Towary().GetIleObiektow(), 1);
 }
 
 TEST(Obiekty, MoznaCzytacDaneTypu) {

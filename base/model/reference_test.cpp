@@ -51,16 +51,18 @@ TEST(Referencje, PorownanieKolaSieKonczy) {
     EXPECT_EQ(kolo(1)->Porownaj(*kolo(2)), -1);
 }
 
-// Both goods have the same packaging, which the first comparison has met already.
+// The packaging of both goods on the left is the same: meeting it again does not mean that it was compared with this.
 TEST(Referencje, PorownanieNieMyliPar) {
-    TTowar opakowanie;
-    TTowar inne;
-    inne.SetIlosc(5);
+    TTowar paleta[3];
+    paleta[2].SetIlosc(5);
+    TTowar karton[3];
+    for (int i = 0; i < 3; ++i)
+        karton[i].SetRefOpakowanie(&paleta[i]);
     TListaTowarow a;
     TListaTowarow b;
     for (int i = 0; i < 2; ++i) {
-        a.Dodaj().SetRefOpakowanie(&opakowanie);
-        b.Dodaj().SetRefOpakowanie(i ? &inne : &opakowanie);
+        a.Dodaj().SetRefOpakowanie(&karton[0]);
+        b.Dodaj().SetRefOpakowanie(&karton[i + 1]);
     }
     EXPECT_EQ(a.Porownaj(b), -1);
 }

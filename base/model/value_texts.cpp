@@ -98,9 +98,10 @@ static std::optional<TDateTime> DataZMiesiacemSlownie(QStringView tekst, QChar s
 
 std::optional<TDateTime> ProbujTekstNaDate(QStringView tekst, const TFormatSettings* ustawienia) {
     const TFormatSettings& uzywane = ustawienia ? *ustawienia : UstawieniaProgramu();
+    const QChar separator = uzywane.DateSeparator;
+    if (const auto data = ustawienia ? std::nullopt : DataZCyfr(tekst, separator)) return data;  // nearly always
     if (const auto data = TryStrToDate(tekst, uzywane)) return data;
 
-    const QChar separator = uzywane.DateSeparator;
     TZnaki znaki(tekst.begin(), tekst.end());
     for (QChar& znak : znaki)
         if (znak == u'-' || znak == u'.' || znak == u'/') znak = separator;

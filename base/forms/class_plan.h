@@ -1,0 +1,34 @@
+// What the stored forms ask about each field of a class, prepared once for all of its objects.
+#pragma once
+
+#include "base/model/class_info.h"
+#include <QByteArray>
+
+enum TRodzajPola : quint8 { rpWartosc, rpReferencja, rpObiekt };
+
+TRodzajPola RodzajPola(const TKlasa& typ);
+
+struct TPlanPola {
+    TRodzajPola Rodzaj;
+    bool Zapisywane;
+    QByteArray Nazwa;
+    QByteArray LiniaTekstu;  // "\r\nNumer=" or "\r\nobject Towary"
+};
+
+// Only for classes with StaleOdpowiedzi: the others are asked object by object.
+struct TPlanKlasy {
+    explicit TPlanKlasy(const TKlasa& klasa);
+    static const TPlanKlasy& Klasy(const TKlasa& klasa) {
+        const TPlanKlasy* plan = klasa.Plan.load(std::memory_order_acquire);
+        return plan ? *plan : Utworz(klasa);
+    }
+
+    // The next field of exactly this name: stored data mostly have the names as they are, in ascending order.
+    // -1: there is none, or the class has to be asked.
+    static int PoleDalej(const TKlasa& klasa, QByteArrayView nazwa, int poPolu);
+
+    std::vector<TPlanPola> Pola;
+
+private:
+    static const TPlanKlasy& Utworz(const TKlasa& klasa);
+};

@@ -1,0 +1,51 @@
+#include "base/forms/id_writer.h"
+#include "base/model/lists.h"
+#include <unordered_set>
+
+// In XML and JSON a rule of the caller may also ask for fields without a value.
+bool TZapisywaczTekstuZRef::CzyZapisacPoleObiektu(const TObiekt& obiekt, int nrPola) {
+    if (CzyZapisacPole) return CzyZapisacPole(obiekt, nrPola);
+    return obiekt.PoleNiepuste(nrPola) && (ZapisWszystkichPol || obiekt.PoleZapisywane(nrPola));
+}
+
+// A "#" at the beginning of a mask limits the text to the length of the mask.
+bool TZapisywaczTekstuZRef::ZapiszWgMaski(const TObiekt& obiekt, int nrPola) {
+    const QStringView maska = obiekt.MaskaZapisuPolaNr(nrPola);
+    if (maska.isEmpty()) return false;
+    const QString wartosc = obiekt.PoleLubNic(nrPola)->WartWgMaski(maska.toString(), &UstawieniaProgramu());
+    if (maska.startsWith(u'#') && wartosc.size() > maska.size())
+        ZglosBladFmt(u"błąd zapisu wg maski: \"%s\" <> \"%s\" w %s", {wartosc, maska, obiekt.DajSciezkeDoSiebie()});
+    ZapiszTekst(wartosc);
+    return true;
+}
+
+// The numbers follow the order in which references meet their objects.
+void TZapisywaczTekstuZRef::PrzygotujIDObiektow(const TObiektBazowy& korzen) {
+    TSpis spis;
+    Spisz(korzen, spis);
+    if (spis.Cele.empty()) return;
+    const std::unordered_set<const TObiektBazowy*> zapisywane(spis.Obiekty.begin(), spis.Obiekty.end());
+    for (const TObiektBazowy* cel : spis.Cele)
+        if (zapisywane.contains(cel) && !Numer(cel)) DodajObiekt(*cel);
+}
+
+void TZapisywaczTekstuZRef::Spisz(const TObiektBazowy& obiekt, TSpis& spis) {
+    spis.Obiekty.push_back(&obiekt);
+    if (const auto* zPolami = Jako<TObiekt>(&obiekt)) {
+        NapotkanoObiekt(*zPolami);
+        for (int nrPola = 0; nrPola <= zPolami->OstUzywanePole(); ++nrPola) {
+            const TPole* pole = zPolami->PoleLubNic(nrPola);
+            const auto* podobiekt = Jako<TObiektBazowy>(pole);
+            const auto* referencja = podobiekt ? nullptr : Jako<TPoleWskObiektu>(pole);
+            if ((!podobiekt && !referencja) || !CzyZapisacPoleObiektu(*zPolami, nrPola)) continue;
+            if (podobiekt) Spisz(*podobiekt, spis);
+            if (referencja && referencja->Wartosc()) spis.Cele.push_back(referencja->Wartosc());
+        }
+    } else if (const auto* lista = Jako<TListaBazowa>(&obiekt)) {
+        const bool wskazniki = Jako<TListaWskObiektow>(lista);
+        for (int nr = 0; nr < lista->GetIleObiektow(); ++nr) {
+            const TObiektBazowy& element = *lista->GetObiekty(nr);
+            wskazniki ? spis.Cele.push_back(&element) : Spisz(element, spis);
+        }
+    }
+}

@@ -1,0 +1,229 @@
+#include "base/forms/xml_form.h"
+#include "base/model/paths.h"
+#include <map>
+
+QByteArrayView NazwaPozycji(TTypZapisuXML typ) {
+    return typ == tzxVizovo ? QByteArrayView("PozId") : typ == tzxOSOZ ? QByteArrayView("ItemId") : QByteArrayView();
+}
+
+QByteArray TZapisywaczXML::AtrybutPozycji(int nrElementu) const {
+    const QByteArrayView nazwa = NazwaPozycji(TypZapisuXML);
+    if (nazwa.isEmpty()) return {};
+    return ' ' + nazwa.toByteArray() + "=\"" + QByteArray::number(nrElementu + 1) + '"';
+}
+
+void TZapisywaczXML::ZapiszObiekt(const TObiektBazowy& obiekt, QByteArrayView) {
+    obiekt.ZapiszXMLCalosc(*this);
+    Cel.Oproznij();
+}
+
+bool TZapisywaczXML::CzyZapisacPoleObiektu(const TObiekt& obiekt, int nrPola) {
+    if (!TZapisywaczTekstuZRef::CzyZapisacPoleObiektu(obiekt, nrPola)) return false;
+    return CzyZapisacPole || !BezPomijanych || !obiekt.PominPoleWXML(nrPola, *this);
+}
+
+TMiejsceWXML TZapisywaczXML::MiejscePola(const TObiekt& obiekt, int nrPola) const {
+    const TKlasa* typ = obiekt.TypPolaNr(nrPola);
+    if (typ && typ->DziedziczyPo(TObiektBazowy::KlasaStat())) return mxPodobiekt;
+    if (obiekt.NazwaPolaNr(nrPola) == u"_Value_") return mxTresc;
+    return TypZapisuXML != tzxWierszowy || obiekt.JestAtrybutem(nrPola) ? mxAtrybut : mxElement;
+}
+
+// References only when their object is in the document.
+QVarLengthArray<TPoleXML, 32> TZapisywaczXML::DajPolaDoZapisu(const TObiekt& obiekt) {
+    QVarLengthArray<TPoleXML, 32> pola;
+    const std::span<const qint16> kolejnosc = obiekt.DajKolejnoscPolXML();
+    const int ile = kolejnosc.empty() ? obiekt.OstUzywanePole() + 1 : int(kolejnosc.size());
+    for (int i = 0; i < ile; ++i) {
+        const int nrPola = kolejnosc.empty() ? i : kolejnosc[i];
+        const TPole* pole = obiekt.PoleLubNic(nrPola);
+        if (!pole || !CzyZapisacPoleObiektu(obiekt, nrPola)) continue;
+        const auto* referencja = Jako<TPoleWskObiektu>(pole);
+        if (!referencja || Numer(referencja->Wartosc())) pola.push_back({nrPola, MiejscePola(obiekt, nrPola)});
+    }
+    return pola;
+}
+
+QByteArray TZapisywaczXML::Przekoduj(QStringView tekst) const {
+    return UnicodeNaAnsi(tekst, StronaKodowaniaXML(KodowanieXML));
+}
+
+void TZapisywaczXML::ZapiszTekst(QStringView tekst) {
+    ZapiszTxt(KodujZnakiXMLAnsi(Przekoduj(tekst), {Znormalizowany, TypZapisuXML >= tzxVizovo}));
+}
+
+void TZapisywaczXML::ZapiszBajty(QByteArrayView bajty) { ZapiszTekst(PolskiAnsiNaString(bajty)); }
+
+void TZapisywaczXML::ZapiszBoolean(bool wartosc) {
+    if (TypZapisuXML >= tzxVizovo) {
+        ZapiszTxt(wartosc ? "1" : "0");
+    } else {
+        ZapiszTxt(wartosc ? "true" : "false");
+    }
+}
+
+void TZapisywaczXML::ZapiszElementListy(QByteArrayView nazwa, int nrElementu, QStringView tekst) {
+    if (nrElementu > 0) NowaLinia();
+    ZapiszTxt("<");
+    ZapiszTxt(nazwa);
+    if (TypZapisuXML >= tzxVizovo) {
+        ZapiszTxt(AtrybutPozycji(nrElementu) + " Txt=\"");
+        ZapiszTekst(tekst);
+        ZapiszTxt("\"/>");
+    } else if (tekst.isEmpty()) {
+        ZapiszTxt("/>");
+    } else {
+        ZapiszTxt(">");
+        ZapiszTekst(tekst);
+        ZapiszTxt("</");
+        ZapiszTxt(nazwa);
+        ZapiszTxt(">");
+    }
+}
+
+void TZapisywaczXML::ZapiszIDObiektu(const TObiektBazowy& obiekt, QByteArrayView prefiks) {
+    const int numer = Numer(&obiekt);
+    if (!numer) return;
+    ZapiszTxt(" ");
+    ZapiszTxt(prefiks);
+    ZapiszTxt(prefiks.isEmpty() ? "ID=\"" : ":ID=\"");
+    ZapiszInt(numer);
+    ZapiszTxt("\"");
+}
+
+QByteArray TZapisywaczXML::DajNaglowekXML() const { return "<?xml version=\"1.0\" encoding=\"%s\" ?>\r\n"; }
+
+// A file or an address, as browsers take it.
+static QString AdresSzablonu(QString szablon) {
+    const bool adres =
+        szablon.startsWith(u"http:", Qt::CaseInsensitive) || szablon.startsWith(u"file:", Qt::CaseInsensitive);
+    if (!adres) szablon.prepend(u"file://");
+    return szablon.replace(u'\\', u'/');
+}
+
+void TZapisywaczXML::ZapiszNaglowekPliku() {
+    if (TypZapisuXML == tzxDomyslny) TypZapisuXML = tzxStandard;
+    if (KodowanieXML == tkxDomyslny) KodowanieXML = tkxUTF8;
+    ZapiszTxt(DajNaglowekXML().replace("%s", NazwaKodowaniaXML(KodowanieXML)));
+    if (SzablonXSL.isEmpty()) return;
+    const bool calaLinia = SzablonXSL.startsWith(u'<');
+    const QString linia = calaLinia
+        ? SzablonXSL
+        : u"<?xml-stylesheet type=\"text/xsl\" href=\""_s + AdresSzablonu(SzablonXSL) + u"\"?>"_s;
+    ZapiszTxt(Przekoduj(linia).trimmed() + "\r\n");
+}
+
+// ---- Namespaces.
+
+// Who answers for the class that brought in a field of the object.
+static const TObiekt& WzorKlasyPola(const TObiekt& obiekt, int nrPola) {
+    const TKlasa* klasa = &obiekt.Klasa();
+    const auto& typ = klasa->Pole(nrPola).Typ;
+    while (klasa->Przodek()->MaPole(nrPola) && klasa->Przodek()->Pole(nrPola).Typ == typ)
+        klasa = klasa->Przodek();
+    const TPole* wzor = klasa == &obiekt.Klasa() ? nullptr : WzorLubNic(klasa);
+    return wzor ? static_cast<const TObiekt&>(*wzor) : obiekt;
+}
+
+// Notes which kinds of names the document has of each namespace: that decides on the prefixes.
+void TZapisywaczXML::NapotkanoObiekt(const TObiekt& obiekt) {
+    if (obiekt.PrzestrzenNazwXML().isEmpty()) return;
+    bool atrybuty = false;
+    bool elementy = false;
+    for (int nrPola = 0; nrPola <= obiekt.OstUzywanePole(); ++nrPola) {
+        const TPole* pole = obiekt.PoleLubNic(nrPola);
+        if (!pole || !CzyZapisacPoleObiektu(obiekt, nrPola)) continue;
+        switch (MiejscePola(obiekt, nrPola)) {
+        case mxAtrybut: atrybuty = true; break;
+        case mxElement: elementy = true; break;
+        case mxPodobiekt: FPrzestrzNazw.DodajPrzestrzen(WzorKlasyPola(obiekt, nrPola), false, true); break;
+        case mxTresc: break;
+        }
+    }
+    if (atrybuty || elementy) FPrzestrzNazw.DodajPrzestrzen(obiekt, atrybuty, elementy);
+}
+
+void TZapisywaczXML::PrzygotujIDObiektow(const TObiektBazowy& korzen) {
+    FPrzestrzNazw.ZerujDane();
+    TZapisywaczTekstuZRef::PrzygotujIDObiektow(korzen);
+    const auto* lista = Jako<TListaObiektow>(&korzen);
+    if (const auto* wzor = Jako<TObiekt>(lista ? WzorLubNic(lista->KlasaElementow()) : &korzen)) UstalPrefiksy(*wzor);
+}
+
+// The namespace of the root needs no prefix, unless some names shall belong to none. The others get one of their own:
+// classes may prefer the same for different namespaces.
+void TZapisywaczXML::UstalPrefiksy(const TObiekt& korzen) {
+    FPrzestrzNazw.DodajPrzestrzen(korzen, false, false);
+    const TPrzestrzNazwXML* przestrzKorzenia = FPrzestrzNazw.DajPrzestrzen(korzen.PrzestrzenNazwXML());
+    bool rozne = false;
+    for (const TPrzestrzNazwXML& przestrzen : FPrzestrzNazw)
+        rozne |= przestrzen.Qualified() != FPrzestrzNazw[0]->Qualified();
+    FPrzestrzNazw.UsunObiektyWgFun(
+        [&](int nr) { return !FPrzestrzNazw[nr]->Qualified() && FPrzestrzNazw[nr] != przestrzKorzenia; });
+    const bool jestDomyslna = !rozne && EfektywnaFormaXML(korzen.ElemFormDefaultXML()) != fdxUnqualified;
+    const auto maPrefiks = [](const QByteArray& prefiks) {
+        return [&prefiks](
+                   const TPrzestrzNazwXML* inna) { return prefiks.compare(inna->Prefiks(), Qt::CaseInsensitive) == 0; };
+    };
+    int numer = 0;
+    std::vector<const TPrzestrzNazwXML*> gotowe;
+    for (TPrzestrzNazwXML& przestrzen : FPrzestrzNazw) {
+        QByteArray prefiks = przestrzen.Prefiks();
+        if (jestDomyslna && &przestrzen == przestrzKorzenia) {
+            prefiks.clear();
+        } else {
+            while (prefiks.isEmpty() || std::ranges::any_of(gotowe, maPrefiks(prefiks)))
+                prefiks = "qv" + QByteArray::number(++numer);
+        }
+        przestrzen.SetPrefiks(prefiks);
+        gotowe.push_back(&przestrzen);
+    }
+}
+
+TZapisywaczXML::TPrefiksy TZapisywaczXML::DajPrefiksy(const TObiekt& obiekt) const {
+    if (FPrzestrzNazw.ListaPusta()) return {};
+    const bool nazwyPolZPrefiksem = EfektywnaFormaXML(obiekt.ElemFormDefaultXML()) == fdxQualified;
+    const QByteArray wlasny = FPrzestrzNazw.DajPrefiksPrzestrzNazw(obiekt.PrzestrzenNazwXML());
+    TPrefiksy prefiksy;
+    if (!FPrzestrzZapisana) {
+        prefiksy.Elementu = wlasny;
+    } else if (ZapisObiekt) {  // named by its field
+        const TObiekt& wzor = WzorKlasyPola(*ZapisObiekt, ZapisPole);
+        if (EfektywnaFormaXML(wzor.ElemFormDefaultXML()) == fdxQualified)
+            prefiksy.Elementu = FPrzestrzNazw.DajPrefiksPrzestrzNazw(wzor.PrzestrzenNazwXML());
+    }
+    if (EfektywnaFormaXML(obiekt.AttrFormDefaultXML()) == fdxQualified) prefiksy.Atrybutow = wlasny;
+    if (TypZapisuXML == tzxWierszowy && nazwyPolZPrefiksem) prefiksy.Pol = wlasny;
+    return prefiksy;
+}
+
+// A name with a prefix of its own gets this one in its place.
+void TZapisywaczXML::ZapiszNazwe(QByteArrayView prefiks, QByteArrayView nazwa) {
+    if (!prefiks.isEmpty()) {
+        ZapiszTxt(prefiks);
+        ZapiszTxt(":");
+        nazwa = nazwa.sliced(nazwa.indexOf(':') + 1);
+    }
+    ZapiszTxt(nazwa);
+}
+
+bool TZapisywaczXML::MaAtrybut(const TObiekt& obiekt, const QByteArray& nazwa) {
+    int nrPola = obiekt.NrPolaOAliasieXML(nazwa);
+    if (nrPola < 0) nrPola = obiekt.NrPolaONazwie(nazwa);
+    return nrPola >= 0 && CzyZapisacPoleObiektu(obiekt, nrPola);
+}
+
+void TZapisywaczXML::ZapiszPrzestrzenNazw(const TObiektBazowy& obiekt) {
+    if (std::exchange(FPrzestrzZapisana, true)) return;
+    const auto* zPolami = Jako<TObiekt>(&obiekt);
+    std::map<QByteArray, QString> wgPrefiksu;
+    for (const TPrzestrzNazwXML& przestrzen : FPrzestrzNazw)
+        wgPrefiksu[przestrzen.Prefiks()] = przestrzen.Przestrzen();
+    for (const auto& [prefiks, przestrzen] : wgPrefiksu) {
+        const QByteArray nazwa = prefiks.isEmpty() ? "xmlns"_ba : "xmlns:" + prefiks;
+        if (zPolami && MaAtrybut(*zPolami, nazwa)) continue;  // the object tells it itself
+        ZapiszTxt(" " + nazwa + "=\"");
+        ZapiszTekst(przestrzen);
+        ZapiszTxt("\"");
+    }
+}
