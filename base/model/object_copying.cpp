@@ -133,41 +133,24 @@ void TObiekt::KopiujDaneKlas(const TObiekt& zrodlo, std::initializer_list<const 
 
 // ---- Copying chosen fields, also to other places and between kinds.
 
-// The place of a field. Unlike paths that are read, one that ends at a pointer means the pointer itself: what it points
-// at belongs to somebody else.
-static TMiejscePola MiejsceWgSelektora(TObiekt& obiekt, const TStala& pole, bool tworz, QStringView operacja) {
-    if (pole.Rodzaj() == vtInteger) return {&obiekt, pole.Wartosc().JakoInteger()};
-    const QString sciezka = SciezkaPola(pole, operacja);
-    const qsizetype kropka = sciezka.lastIndexOf(u'.');
-    const QStringView nazwa = QStringView(sciezka).sliced(kropka + 1);
-    if (!nazwa.contains(u']')) {
-        const auto gdzie =
-            kropka < 0 ? TMiejscePola{&obiekt} : obiekt.ObiektIPole(QStringView(sciezka).first(kropka), tworz);
-        auto* wlasciciel = gdzie.NrPola < 0 ? Jako<TObiekt>(gdzie.Obiekt) : nullptr;
-        const int nrPola = wlasciciel ? wlasciciel->NrPolaONazwie(nazwa) : -1;
-        if (nrPola >= 0) return {wlasciciel, nrPola};
-    }
-    return obiekt.DajObiektIPoleWg(pole, tworz, operacja);
-}
-
 // Does something to each field of the target and its counterpart that has a value.
 template<class TKrok>
 static void DlaPar(TObiekt& cel, TStale doPol, const TObiekt& zrodlo, TStale zPol, TTrybKopiowaniaPol tryb,
     QStringView operacja, TKrok krok) {
     SprawdzPary(zPol, doPol, operacja);
     const auto skad = [&](std::size_t i) {
-        const auto miejsce = MiejsceWgSelektora(const_cast<TObiekt&>(zrodlo), zPol[i], false, operacja);
+        const auto miejsce = zrodlo.ZnajdzPoleWg(zPol[i], operacja);
         return miejsce.Obiekt && miejsce.Obiekt->PoleNiepuste(miejsce.NrPola) ? miejsce : TMiejscePola{};
     };
     for (std::size_t i = 0; tryb == tkpZawsze && i < zPol.size(); ++i) {
         if (skad(i).Obiekt) continue;
-        const auto dokad = MiejsceWgSelektora(cel, doPol[i], false, operacja);
+        const auto dokad = cel.ZnajdzPoleWg(doPol[i], operacja);
         if (dokad.Obiekt) dokad.Obiekt->SetMaWartosc(dokad.NrPola, false);
     }
     for (std::size_t i = 0; i < zPol.size(); ++i) {
         const auto pelne = skad(i);
         if (!pelne.Obiekt) continue;
-        const auto dokad = MiejsceWgSelektora(cel, doPol[i], true, operacja);
+        const auto dokad = cel.DajObiektIPoleWg(doPol[i], true, operacja);
         const TBlokada blokada(*dokad.Obiekt, *pelne.Obiekt);
         if (tryb != tkpGdyCelPusty || !dokad.Obiekt->PoleNiepuste(dokad.NrPola)) krok(dokad, pelne);
     }
