@@ -70,6 +70,49 @@ template<class TOdczytywacz> static void WierszObiektow(TTabela& tabela) {
         [](const QByteArray&, const TWynikPomiaru& wynik, TSuma& suma) { Sumuj(*wynik, suma); });
 }
 
+// What belongs to each document of a table: its objects, or the same data in another form.
+template<class T> using TWgDokumentu = std::unordered_map<const QByteArray*, T>;
+
+template<class TOdczytywacz, class TZapisywacz> static void WierszZapisu(TTabela& tabela) {
+    TWgDokumentu<TWynikPomiaru> obiekty;
+    for (const QByteArray& tekst : tabela.Dokumenty())
+        obiekty[&tekst] = NoweDane([&](TDanePomiaru& dane) { TOdczytywacz(tekst).WczytajObiekt(dane); });
+    tabela.Wiersz(
+        "our objects, writing",
+        [&](const QByteArray& tekst) {
+            TZapisywacz zapisywacz;
+            zapisywacz.ZapiszObiekt(*obiekty.at(&tekst));
+            return zapisywacz.Cel.DajWynik();
+        },
+        [](const QByteArray&, const QByteArray& wynik, TSuma& suma) {
+            Sumuj(*NoweDane([&](TDanePomiaru& dane) { TOdczytywacz(wynik).WczytajObiekt(dane); }), suma);
+        });
+}
+
+static void WierszeBinarne(TTabela& tabela, const TZestawDanych& zestaw) {
+    TWgDokumentu<TWynikPomiaru> obiekty;
+    TWgDokumentu<QByteArray> bajty;
+    const QByteArrayList teksty = Dokumenty(zestaw, fdTekst);
+    const auto zapisz = [&](const QByteArray& dokument) {
+        TZapisywaczDanych zapisywacz;
+        zapisywacz.ZapiszObiekt(*obiekty.at(&dokument));
+        return zapisywacz.Cel.DajWynik();
+    };
+    for (qsizetype nr = 0; nr < teksty.size(); ++nr) {
+        const QByteArray& dokument = tabela.Dokumenty()[nr];
+        obiekty[&dokument] = NoweDane([&](TDanePomiaru& dane) { TOdczytywaczTekstu(teksty[nr]).WczytajObiekt(dane); });
+        bajty[&dokument] = zapisz(dokument);
+    }
+    const auto wczytaj = [](const QByteArray& wynik) {
+        return NoweDane([&](TDanePomiaru& dane) { TOdczytywaczDanych(wynik).WczytajObiekt(dane); });
+    };
+    tabela.Wiersz(
+        "our objects", [&](const QByteArray& dokument) { return wczytaj(bajty.at(&dokument)); },
+        [](const QByteArray&, const TWynikPomiaru& wynik, TSuma& suma) { Sumuj(*wynik, suma, false); });
+    tabela.Wiersz("our objects, writing", zapisz,
+        [&](const QByteArray&, const QByteArray& wynik, TSuma& suma) { Sumuj(*wczytaj(wynik), suma, false); });
+}
+
 static void Wypelnij(const nlohmann::json& dokument, TObiekt& obiekt) {
     TWypelniacz pola(obiekt);
     for (const auto& [nazwa, wartosc] : dokument.items()) {
@@ -304,19 +347,24 @@ int main() try {
 
     for (const TZestawDanych& zestaw : ZestawyDanych) {
         TTabela tekst(zestaw, fdTekst, "object text");
+        WierszObiektow<TOdczytywaczTekstu>(tekst);
+        WierszZapisu<TOdczytywaczTekstu, TZapisywaczTekstu>(tekst);
         WierszeParsera<TQVParser>(tekst);
 
         TTabela json(zestaw, fdJSON, "JSON");
         WierszObiektow<TOdczytywaczJSON>(json);
+        WierszZapisu<TOdczytywaczJSON, TZapisywaczJSON>(json);
         WierszeParsera<TQVJSONParser>(json);
         WierszeBibliotekJSON(json);
 
         TTabela xml(zestaw, fdXML, "XML");
         WierszObiektow<TOdczytywaczXML>(xml);
+        WierszZapisu<TOdczytywaczXML, TZapisywaczXML>(xml);
         WierszeParsera<TQVXMLParser>(xml);
         WierszeBibliotekXML(xml);
 
         TTabela binarna(zestaw, fdBinarna, "binary");
+        WierszeBinarne(binarna, zestaw);
         WierszQDataStream(binarna);
     }
     return TTabela::Zgodne ? 0 : 1;

@@ -6,14 +6,14 @@ KLASA_DEF(TDanePomiaru);
 LISTA_DEF(TPozycjePomiaru);
 LISTA_DEF(TGaleziePomiaru);
 
-void Sumuj(const TObiekt& obiekt, TSuma& suma) {
+void Sumuj(const TObiekt& obiekt, TSuma& suma, bool zNazwami) {
     for (int nrPola = 0; nrPola <= obiekt.OstUzywanePole(); ++nrPola) {
         if (!obiekt.PoleNiepuste(nrPola)) continue;
         const TPole* pole = obiekt.PoleLubNic(nrPola);
-        const QByteArray nazwa = obiekt.NazwaPolaNr(nrPola).toLatin1();
+        const QByteArray nazwa = zNazwami ? obiekt.NazwaPolaNr(nrPola).toLatin1() : QByteArray();
         if (const auto* lista = Jako<TListaBazowa>(pole)) {
             for (int nr = 0; nr < lista->GetIleObiektow(); ++nr)
-                Sumuj(static_cast<const TObiekt&>(*lista->GetObiekty(nr)), suma);
+                Sumuj(static_cast<const TObiekt&>(*lista->GetObiekty(nr)), suma, zNazwami);
         } else if (const auto* liczba = Jako<TPoleNumeryczne>(pole)) {
             suma.Dodaj(nazwa, liczba->JakoDouble());
         } else {

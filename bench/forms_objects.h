@@ -56,7 +56,7 @@ class TDanePomiaru : public TGalazPomiaru {
 };
 using TWynikPomiaru = std::unique_ptr<TDanePomiaru>;
 
-void Sumuj(const TObiekt& obiekt, TSuma& suma);
+void Sumuj(const TObiekt& obiekt, TSuma& suma, bool zNazwami = true);
 
 // Fields by their names in the order of the document, as quickly as the model allows.
 class TWypelniacz {

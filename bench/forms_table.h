@@ -44,7 +44,7 @@ private:
 class TTabela {
 public:
     TTabela(const TZestawDanych& zestaw, TFormaDanych forma, const char* nazwaFormy)
-        : FZestaw(zestaw), FDokumenty(Dokumenty(zestaw, forma)), FDane(forma != fdBinarna) {
+        : FZestaw(zestaw), FDokumenty(::Dokumenty(zestaw, forma)), FDane(forma != fdBinarna) {
         for (int nr = 1; nr <= zestaw.IleDokumentow; ++nr)
             zestaw.Dokument(nr, FDane);
         for (const QByteArray& dokument : FDokumenty)
@@ -79,6 +79,8 @@ public:
         std::printf("%-36s%10.2f%10.0f%14.0f%8.2f\n", nazwa, mediana * 1e3, FMegabajty / mediana,
             FZestaw.IleObiektow / mediana, mediana / FPierwszy);
     }
+
+    const QByteArrayList& Dokumenty() const { return FDokumenty; }
 
     static inline bool Zgodne = true;
 

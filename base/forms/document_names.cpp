@@ -1,5 +1,5 @@
 // Which field a name in an XML or JSON document means.
-#include "base/forms/class_plan.h"
+#include "base/model/class_plan.h"
 #include "base/forms/reader.h"
 
 static bool JestID(QAnyStringView nazwa) { return QAnyStringView::compare(nazwa, u"ID", Qt::CaseInsensitive) == 0; }

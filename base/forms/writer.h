@@ -7,7 +7,7 @@
 #pragma once
 
 #include "base/forms/byte_sink.h"
-#include "base/forms/class_plan.h"
+#include "base/model/class_plan.h"
 #include "base/model/object.h"
 #include "base/model/reference.h"
 #include <QHash>

@@ -10,6 +10,11 @@ class TListaWskObiektow;
 
 constexpr int NaKoniec = std::numeric_limits<int>::max();  // also: the natural start of a search
 
+// How much room a full list takes next.
+constexpr int PowiekszonaPojemnosc(int pojemnosc) {
+    return pojemnosc + (pojemnosc > 128 ? pojemnosc / 8 : pojemnosc > 8 ? 16 : 4);
+}
+
 enum TRodzajWyszukiwania { rwOdKonca, rwOdPoczatku };
 enum TRodzajSortowania { rsRosnaco, rsMalejaco };
 
@@ -98,7 +103,7 @@ class TListaBazowa : public TObiektBazowy {
         return nrObiektu >= 0 && nrObiektu < GetIleObiektow() ? FObiekty[nrObiektu] : nullptr;
     }
     int ZnajdzObiekt(const TObiektBazowy& obiekt) const;  // the last place of this very object, or -1
-    int PojemnoscListy() const { return int(FObiekty.capacity()); }
+    int PojemnoscListy() const { return FPojemnosc; }
     void SetPojemnoscListy(int pojemnosc);
 
     auto begin() const { return TIteratorListy<TObiektBazowy, 1>(FObiekty); }
@@ -248,6 +253,8 @@ protected:
     std::vector<TObiektBazowy*> FObiekty;
 
 private:
+    int FPojemnosc = 0;  // as it is reported: long lists have more room, to be moved less often
+
     void SprawdzPrzenoszone(const TListaBazowa& dane) const;
     TNumery Numery(const TFunNumeru& funkcja) const;
     TNumery NumeryWgCech(TStale pola, TStale wartosci, TRozmiarLiter rozmLiter, bool majaCechy) const;

@@ -1,4 +1,4 @@
-#include "base/forms/class_plan.h"
+#include "base/model/class_plan.h"
 #include "base/model/reference.h"
 #include <algorithm>
 
@@ -13,7 +13,7 @@ TPlanKlasy::TPlanKlasy(const TKlasa& klasa) {
         const QByteArray nazwa = opis.Klucz().toLatin1();
         const TRodzajPola rodzaj = RodzajPola(opis.Typ());
         const QByteArray linia = rodzaj == rpObiekt ? "\r\nobject " + nazwa : "\r\n" + nazwa + '=';
-        TPlanPola& pole = Pola.emplace_back(TPlanPola{rodzaj, opis.Cechy.zapisywane, nazwa, linia});
+        TPlanPola& pole = Pola.emplace_back(TPlanPola{&opis.Typ(), rodzaj, opis.Cechy.zapisywane, nazwa, linia});
         pole.AtrybutXML = opis.Cechy.atrybut;
         pole.TrescXML = nazwa == "_Value_";
         pole.WgMaski = !opis.Cechy.maska.isEmpty();
