@@ -75,6 +75,11 @@ TEST(FormaJSON, PolaMajaWlasneZapisy) {
         "\r\n{\"_type_\":\"TListaTowarow\",\r\n\"value\":[\r\n{\r\n\"Ilosc\":1\r\n}\r\n]\r\n}\r\n],"
         "\r\n\"Poprzednia\":1\r\n}";
     EXPECT_EQ(Zapisz(przesylka), dokument);
+    EXPECT_EQ(Zapisz(przesylka,
+                  [](auto& zapisywacz) {
+                      zapisywacz.CzyZapisacPole = [](auto& obiekt, int nr) { return obiekt.PoleNiepuste(nr); };
+                  }),
+        dokument);
     TPrzesylka odczytana;
     EXPECT_TRUE(Wczytaj(odczytana, dokument));
     EXPECT_EQ(Zapisz(odczytana), dokument);

@@ -80,6 +80,8 @@ static void WczytajWartosc(TObiekt& obiekt, int nrPola, TOdczytywaczXML& odczyty
     if (obiekt.GetPola(nrPola).WczytajXMLowo(odczytywacz)) obiekt.UstawNiepuste(nrPola, true);
 }
 
+static bool JestListaTekstow(const TPole& pole) { return Jako<TPoleStrList>(&pole) || Jako<TPoleWideStrList>(&pole); }
+
 // An attribute for an object or a list is the text of that object, or of a new element.
 static void WczytajWartoscPodobiektu(TPole& pole, TOdczytywaczXML& odczytywacz) {
     auto* obiekt = Jako<TObiekt>(&pole);
@@ -116,7 +118,7 @@ static void WczytajAtrybuty(TObiekt& obiekt, TOdczytywaczXML& odczytywacz) {
         if (parser.TokenStringLength() == 0) {
             obiekt.UstawNiepuste(nrPola, false);
             parser.NextToken();
-        } else if (TPole& pole = obiekt.GetPola(nrPola); pole.JestObiektem() && !Jako<TListaTekstowPola>(&pole)) {
+        } else if (TPole& pole = obiekt.GetPola(nrPola); pole.JestObiektem() && !JestListaTekstow(pole)) {
             WczytajWartoscPodobiektu(pole, odczytywacz);
         } else {
             WczytajWartosc(obiekt, nrPola, odczytywacz);
@@ -160,10 +162,7 @@ static void WczytajPole(TObiekt& obiekt, int nrPola, TOdczytywaczXML& odczytywac
     if (WczytajLinie<TPoleWideString>(obiekt, nrPola, pole, odczytywacz, nazwa)) return;
 
     odczytywacz.PominAtrybuty();
-    if (parser.Token() == '/') {
-        parser.NextToken();
-        return parser.CheckToken('>');
-    }
+    if (odczytywacz.JestPustyElement()) return;
     parser.ReadTextUpTo('<');
     parser.TakeAsValue();
     if (parser.TokenStringLength() > 0) {
@@ -175,40 +174,25 @@ static void WczytajPole(TObiekt& obiekt, int nrPola, TOdczytywaczXML& odczytywac
     odczytywacz.ZakonczElement(nazwa);
 }
 
-// The field "_Value_" holds the text of the element.
-static void UstawTresc(TObiekt& obiekt, int nrPola, const QString& tekst) {
-    TPole& pole = obiekt.GetPola(nrPola);
-    if (auto* napis = Jako<TPoleString>(&pole)) {
-        napis->UstawWartosc(tekst);
-    } else if (auto* szeroki = Jako<TPoleWideString>(&pole)) {
-        szeroki->UstawWartosc(tekst);
-    } else {
-        TOdczytywaczXML odczytywacz('"' + KodujZnakiXMLAnsi(tekst.trimmed().toUtf8()) + '"');  // as in an attribute
-        pole.WczytajXMLowo(odczytywacz);
-    }
-    obiekt.UstawNiepuste(nrPola, true);
-}
-
 void TObiekt::WykonajOdczytXML(TOdczytywaczXML& odczytywacz, QByteArrayView nazwaObiektu) {
     TQVParser& parser = *odczytywacz.Parser;
     const TPoziomZagniezdzenia poziom(parser);
     const QScopedValueRollback obiekt(odczytywacz.OdczObiekt, this);
     const QScopedValueRollback numer(odczytywacz.OdczPole, -1);
     WczytajAtrybuty(*this, odczytywacz);
-    if (parser.Token() == '/') {
-        parser.NextToken();
-        return parser.CheckToken('>');
-    }
+    if (odczytywacz.JestPustyElement()) return;
 
-    const int nrTresci = NrPolaTresci(*this);
+    const int nrTresci = NrPolaTresci(*this);  // the field that holds the text of the element
+    const bool tekstowa = nrTresci >= 0 && PoleNrJestTypu(nrTresci, TPoleString::KlasaStat());
     TOdczytywaczXML::TTresc tresc;
     tresc.Wide = nrTresci >= 0 && PoleNrJestTypu(nrTresci, TPoleWideString::KlasaStat());
+    if (nrTresci >= 0 && !tekstowa && !tresc.Wide) tresc.Pole = &GetPola(nrTresci);
     QByteArray nazwa;
     int nrPola = -1;
     while (odczytywacz.NastepnyElement(nazwaObiektu, nrTresci >= 0 ? &tresc : nullptr)) {
         if (parser.TokenView() != nazwa) {
             nazwa = parser.TokenString();
-            nrPola = odczytywacz.NrPolaDokumentu(*this, odczytywacz.NazwaWDokumencie());
+            nrPola = odczytywacz.NrPolaDokumentu(*this, odczytywacz.NazwaWDokumencie(), false);
         }
         parser.NextToken();
         try {
@@ -222,7 +206,10 @@ void TObiekt::WykonajOdczytXML(TOdczytywaczXML& odczytywacz, QByteArrayView nazw
             throw;
         }
     }
-    if (!tresc.Tekst.isEmpty()) UstawTresc(*this, nrTresci, tresc.Tekst);
+    if (tresc.Tekst.isEmpty() && !tresc.MaWartosc) return;
+    if (tekstowa) static_cast<TPoleString&>(GetPola(nrTresci)).UstawWartosc(tresc.Tekst);
+    if (tresc.Wide) static_cast<TPoleWideString&>(GetPola(nrTresci)).UstawWartosc(tresc.Tekst);
+    UstawNiepuste(nrTresci, true);
 }
 
 void TObiekt::PominNieznanyAtrybutXML(TOdczytywaczXML& odczytywacz, QByteArrayView nazwa) {

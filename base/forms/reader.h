@@ -126,7 +126,7 @@ public:
 
     // The field of such a name or alias in XML, also without its prefix and with "_" for "-".
     enum { nieznanePole = -1, idObiektu = -2 };
-    int NrPolaDokumentu(const TObiekt& obiekt, QAnyStringView nazwa);
+    int NrPolaDokumentu(const TObiekt& obiekt, QAnyStringView nazwa, bool mozeID = true);
     void WczytajRef(TObiektBazowy& gdzie, int miejsce) override;
 
 protected:

@@ -116,11 +116,14 @@ public:
     // Goes on to the next element inside of the one that bears this name: true with the parser at the name of the
     // next one, false at the end. It begins behind the attributes, and goes on where the inner one ended.
     struct TTresc {
-        QString Tekst;  // the text between the elements
+        QString Tekst;  // between the elements
         bool Wide = false;
         bool SaElementy = false;
+        TPole* Pole = nullptr;  // or a field that is no text: it reads the value itself
+        bool MaWartosc = false;
     };
     bool NastepnyElement(QByteArrayView nazwa, TTresc* tresc = nullptr);  // without tresc a text counts as skipped
+    bool JestPustyElement();                                              // goes past "/"
     void ZakonczElement(QByteArrayView nazwa);                            // behind a value: "</nazwa>" must follow
 
     // The content up to the end tag, elements inside of it as they are written; or the whole element.

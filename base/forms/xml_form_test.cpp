@@ -1,6 +1,7 @@
 #include "base/forms/xml_form.h"
 #include "base/model/class_kernel.h"
 #include "base/model/test_print.h"
+#include "base/model/text_lists.h"
 #include "base/routines/streams.h"
 #include "example/goods.h"
 
@@ -17,8 +18,15 @@ QByteArray Zapisz(const TObiektBazowy& obiekt, const TUstawZapis& ustaw = {}) {
     return zapisywacz.Cel.DajWynik();
 }
 
-TUstawZapis Uklad(TTypZapisuXML typ) {
-    return [typ](TZapisywaczXML& zapisywacz) { zapisywacz.TypZapisuXML = typ; };
+// A writer with a rule of its own asks the class of each object, and nothing is prepared: both ways give the same.
+TUstawZapis Uklad(TTypZapisuXML typ, bool pytaj = false) {
+    return [=](TZapisywaczXML& zapisywacz) {
+        zapisywacz.TypZapisuXML = typ;
+        if (!pytaj) return;
+        zapisywacz.CzyZapisacPole = [](const TObiekt& obiekt, int nrPola) {
+            return obiekt.PoleNiepuste(nrPola) && obiekt.PoleZapisywane(nrPola);
+        };
+    };
 }
 
 // Whether everything was understood.
@@ -61,6 +69,8 @@ class TPrzesylka : public TObiekt {
     PODOBIEKT(7, Uwagi, TListaUwag, .pomijaneWXML = true);
     PODOBIEKT(8, Zalaczniki, TKolekcjaObiektow);
     POLE_REF(9, Poprzednia, TPrzesylka);
+    PODOBIEKT(10, Kody, TPoleStrList);
+    PODOBIEKT(11, Numery, TPoleIntList);
 };
 KLASA_DEF(TPrzesylka);
 
@@ -102,6 +112,7 @@ TEST(FormaXML, KazdyUkladMaSwojDokument) {
     };
     for (const auto& [typ, dokument] : dokumenty) {
         EXPECT_EQ(Zapisz(faktura, Uklad(typ)), Naglowek + dokument) << typ;
+        EXPECT_EQ(Zapisz(faktura, Uklad(typ, true)), Naglowek + dokument) << typ;
         TFaktura odczytana;
         EXPECT_TRUE(Wczytaj(odczytana, Naglowek + dokument, typ)) << typ;
         EXPECT_EQ(odczytana.RefGlowny(), odczytana.Towary()[1]) << typ;
@@ -134,6 +145,8 @@ TEST(FormaXML, PolaMajaWlasneZapisy) {
           "<Uwagi>\r\n<Autor>b</Autor>\r\n</Uwagi>\r\n<Poprzednia>1</Poprzednia>\r\n</Przesylka>";
     EXPECT_EQ(Zapisz(przesylka), standard);
     EXPECT_EQ(Zapisz(przesylka, Uklad(tzxWierszowy)), wierszowy);
+    EXPECT_EQ(Zapisz(przesylka, Uklad(tzxStandard, true)), standard);
+    EXPECT_EQ(Zapisz(przesylka, Uklad(tzxWierszowy, true)), wierszowy);
     EXPECT_FALSE(Zapisz(przesylka, [](auto& zapisywacz) { zapisywacz.BezPomijanych = true; }).contains("Uwagi"));
     for (const QByteArray& dokument : {standard, wierszowy}) {
         TPrzesylka odczytana;
@@ -258,6 +271,7 @@ TEST(FormaXML, TrescElementowCzytaDokladnie) {
         {"<Przesylka><Id> a\r\n</Id><Id/><Id>b</Id></Przesylka>", u" a\r\n\r\n\r\nb"_s},
         {"<Przesylka Id=\"a\"><Id x=\"1\">b</Id></Przesylka>", u"a\r\nb"_s},
         {"<Przesylka><Id><b c=\">\">x</b> <Id>y</Id></Id></Przesylka>", u"<b c=\">\">x</b> <Id>y</Id>"_s},
+        {"<Przesylka><ID>b</ID></Przesylka>", u"b"_s},  // only an attribute is the identifier of the object
         {"<Przesylka><Id><![CDATA[&amp;<]]>&amp;</Id></Przesylka>", u"&amp;<&"_s},
         {"<Przesylka Id=\"a\"><Data> 2024-01-02 </Data><Oplacona/></Przesylka>", u"a"_s},
     };
@@ -270,7 +284,10 @@ TEST(FormaXML, TrescElementowCzytaDokladnie) {
     }
 
     TPrzesylka przesylka;
-    EXPECT_TRUE(Wczytaj(przesylka, "<Przesylka Id=\"\" Kwota=\"1,5\" Uwagi=\"a\" Uwagi=\"b\"/>"));
+    EXPECT_TRUE(Wczytaj(przesylka,
+        "<Przesylka Id=\"\" Kwota=\"1,5\" Uwagi=\"a\" Uwagi=\"b\" "
+        "Kody=\"a&#10;b\"/>"));
+    EXPECT_EQ(przesylka.Kody().Wartosc.CommaText(), u"a,b");
     EXPECT_EQ(przesylka.Kwota()._Value_(), 1.5);
     EXPECT_EQ(przesylka.Uwagi()[1]->_Value_(), u"b");
     EXPECT_FALSE(przesylka.GetMaWartosc(TPrzesylka::nrId));
@@ -352,6 +369,11 @@ TEST(FormaXML, ZlyDokumentToBlad) {
             << dokument.first(std::min<qsizetype>(dokument.size(), 60)).constData() << "\n"
             << blad;
     }
+    TPrzesylka przesylka;
+    EXPECT_EQ(TrescBledu([&] { Wczytaj(przesylka, "<Przesylka Numery=\"1\"/>"); }),
+        u"Błędna treść \"1\", spodziewany typ TPoleIntList w linii 1 na pozycji 19"_s);
+    EXPECT_EQ(TrescBledu([&] { Wczytaj(przesylka, "<Przesylka>\n<Kwota> x </Kwota></Przesylka>"); }),
+        u"Spodziewana liczba ułamkowa w linii 2 na pozycji 8 podczas odczytu pola \"Kwota\""_s);
     TListaTowarow towary;
     EXPECT_EQ(TrescBledu([&] { Wczytaj(towary, "<ListaTowarow><Item/><Inny/></ListaTowarow>"); }),
         u"Obcy typ Inny, spodziewany Item"_s);

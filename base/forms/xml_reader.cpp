@@ -194,17 +194,19 @@ void TOdczytywaczXML::ZakonczElement(QByteArrayView nazwa) {
     KoniecElementu(nazwa);
 }
 
+bool TOdczytywaczXML::JestPustyElement() {
+    if (Parser->Token() != '/') return false;
+    Parser->NextToken();
+    Parser->CheckToken('>');
+    return true;
+}
+
 bool TOdczytywaczXML::NastepnyElement(QByteArrayView nazwa, TTresc* tresc) {
-    if (PrzerwijOdczyt) return false;
-    if (Parser->Token() == '/') {
-        Parser->NextToken();
-        Parser->CheckToken('>');
-        return false;
-    }
+    if (PrzerwijOdczyt || JestPustyElement()) return false;
     if (Parser->Token() != '>') Parser->ErrorFmt(BlednyToken, {Parser->TokenString()});
     for (;;) {
         if (const QByteArrayView tekst = Parser->ReadTextUpTo('<'); !tekst.isEmpty()) DodajTresc(tekst, tresc);
-        Parser->NextToken();
+        if (Parser->Token() != '<') Parser->NextToken();
         switch (Parser->NextToken()) {
         case '/':
             Parser->NextToken();
@@ -229,6 +231,11 @@ bool TOdczytywaczXML::NastepnyElement(QByteArrayView nazwa, TTresc* tresc) {
 
 // Blanks beside elements are layout.
 void TOdczytywaczXML::DodajTresc(QByteArrayView tekst, TTresc* tresc) {
+    if (tresc && tresc->Pole) {
+        Parser->TakeAsValue();
+        if (Parser->TokenStringLength() > 0) tresc->MaWartosc = tresc->Pole->WczytajXMLowo(*this);
+        return;
+    }
     if (tresc && !tresc->SaElementy) {
         tresc->Tekst += DekodujToken(tresc->Wide);
         return;
@@ -250,7 +257,7 @@ void TOdczytywaczXML::PominAtrybuty() {
     }
 }
 
-static QString Sciezka(const TObiektBazowy& obiekt, QString nazwa) {
+static QString Sciezka(const TObiektBazowy& obiekt, const QString& nazwa) {
     const QString sciezka = obiekt.DajSciezkeDoSiebie();
     return sciezka.isEmpty() ? nazwa : sciezka + u'.' + nazwa;
 }
@@ -318,13 +325,9 @@ TOdczytywaczXML::TElementListy TOdczytywaczXML::WczytajElementListy(QByteArrayVi
         const QString wartosc = wide ? WczytajTekstWide() : WczytajTekst();
         if (jestTekst) element.Tekst = wartosc;
     }
-    if (Parser->Token() == '/') {
-        Parser->NextToken();
-        Parser->CheckToken('>');
-    } else {
-        Parser->CheckToken('>');
-        element.Tekst += WczytajTrescPodpola(nazwa, wide);
-    }
+    if (JestPustyElement()) return element;
+    Parser->CheckToken('>');
+    element.Tekst += WczytajTrescPodpola(nazwa, wide);
     return element;
 }
 
