@@ -136,8 +136,8 @@ static bool WczytajLinie(TObiekt& obiekt, int nrPola, TPole& pole, TOdczytywaczX
     QString tekst = tekstowe->Wartosc();
     tekstowe->ZerujDane();  // so that the text can grow in place
     if (NazwaPozycji(odczytywacz.TypZapisuXML).isEmpty() || tekst.isEmpty()) {
-        const QString linia = odczytywacz.WczytajElementListy(nazwa, 0, wide).Tekst;
-        tekst = tekst.isEmpty() ? linia : std::move(tekst) + koniecLinii + linia;
+        if (!tekst.isEmpty()) tekst += koniecLinii;
+        tekst += odczytywacz.WczytajElementListy(nazwa, 0, wide).Tekst;
     } else {
         QStringList linie = tekst.split(koniecLinii);
         const auto [miejsce, linia] = odczytywacz.WczytajElementListy(nazwa, int(linie.size()), wide);

@@ -122,7 +122,7 @@ QString TOdczytywaczXML::WczytajTekst() { return WczytajWartosc(false); }
 QString TOdczytywaczXML::WczytajTekstWide() { return WczytajWartosc(true); }
 
 QByteArray TOdczytywaczXML::WczytajTekstAnsi() {
-    const QByteArray tekst = BezKoncowLinii(Parser->TokenString());
+    QByteArray tekst = BezKoncowLinii(Parser->TokenString());
     Parser->NextToken();
     return tekst;
 }
@@ -173,7 +173,7 @@ QString TOdczytywaczXML::WczytajElementJakoTekst(bool wide) {
     Parser->CheckToken(toSymbol);
     const QByteArray nazwa = Parser->TokenString();
     const QByteArray znacznik = WczytajZnacznik();
-    const QString poczatek = Dekoduj('<' + nazwa + znacznik, wide);
+    QString poczatek = Dekoduj('<' + nazwa + znacznik, wide);
     if (znacznik.endsWith("/>")) return poczatek;
     const QString tresc = WczytajTrescPodpola(nazwa, wide);
     return poczatek + tresc + Dekoduj("</" + nazwa + '>', wide);
