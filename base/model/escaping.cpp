@@ -1,5 +1,6 @@
 #include "base/model/escaping.h"
 #include "base/model/values.h"
+#include "base/routines/basics.h"
 #include <algorithm>
 #include <array>
 #include <charconv>
@@ -106,8 +107,7 @@ char32_t OdczytajLiczbe(QStringView cyfry, char32_t podstawa) {
     if (cyfry.isEmpty()) ZglosZlaStala();
     char32_t liczba = 0;
     for (const QChar znak : cyfry) {
-        const char16_t kod = znak.unicode();
-        const char32_t cyfra = kod <= u'9' ? kod - u'0' : (kod | 0x20) - u'a' + 10;  // others wrap to large numbers
+        const char32_t cyfra = CyfraSzesnastkowa(znak);
         if (cyfra >= podstawa) ZglosZlaStala();
         liczba = liczba * podstawa + cyfra;
         if (liczba > QChar::LastValidCodePoint) ZglosZlaStala();
