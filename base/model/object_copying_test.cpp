@@ -157,7 +157,7 @@ TEST(Kopiowanie, KlasySpokrewnione) {
     b.KopiujDanePrzodkow(*a);
     EXPECT_EQ(Pola(b), u"Nazwa='a'");
     a->SetSam(1);
-    EXPECT_THROW(b.KopiujDane(*a), QVException);  // a number is no object
+    EXPECT_THROW(b.KopiujDane(*a), EInvalidCast);  // a number is no object
     b.SetOpis(u"słowo"_s);
     EXPECT_THROW(a->KopiujDane(b), EConvertError);
 
