@@ -3,6 +3,7 @@
 #include "base/routines/streams.h"
 
 constexpr qsizetype Blok = 131072;
+constexpr int ZadenObiekt = -1;  // stands for an empty place in a list of references
 
 TOdczytywaczDanych::TOdczytywaczDanych(TZrodloTekstu zrodlo, TStringCache* stringCache)
     : FZrodlo(std::move(zrodlo)), FStringCache(stringCache) {
@@ -112,6 +113,7 @@ void TOdczytywaczDanych::DodajRef(TObiektBazowy& gdzie, int miejsce, int cel) {
 }
 
 TObiektBazowy* TOdczytywaczDanych::CelReferencji(int cel) {
+    if (cel == ZadenObiekt) return nullptr;
     if (cel < 1 || cel > FObiekty.Ile()) throw EListError(Format(u"List index out of bounds (%d)", {cel - 1}));
     return FObiekty.Obiekt(cel);
 }
