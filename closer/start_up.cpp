@@ -1,5 +1,5 @@
 #include "closer/start_up.h"
-#include "base/model/text.h"
+#include "base/model/parameters.h"
 #include "base/routines/cipher.h"
 #include "base/routines/system_services.h"
 #include "closer/version_info.h"
@@ -9,6 +9,7 @@ TStart& StartProgramu() {
     // {u"name for the log", start, end}: each step may rely on those above it.
     static const std::vector<TKrokStartu> kroki = {
         {u"Usługi systemowe", [] { InicjujUslugiSystemowe(InfoWersji.toString()); }, ZwolnijSzyfratory},
+        {u"Klasy parametrów", RejestrujKlasyParametrow},
     };
     static TStart start(kroki);
     return start;

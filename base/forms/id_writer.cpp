@@ -1,5 +1,5 @@
 #include "base/forms/id_writer.h"
-#include "base/model/lists.h"
+#include "base/model/arguments.h"
 #include <unordered_set>
 
 // In XML and JSON a rule of the caller may also ask for fields without a value.
@@ -47,5 +47,8 @@ void TZapisywaczTekstuZRef::Spisz(const TObiektBazowy& obiekt, TSpis& spis) {
             const TObiektBazowy& element = *lista->GetObiekty(nr);
             wskazniki ? spis.Cele.push_back(&element) : Spisz(element, spis);
         }
+    } else if (const auto* tablica = Jako<TArrayOfConst>(&obiekt)) {
+        for (const TStala& stala : tablica->Dane())
+            if (const auto* element = Jako<TObiektBazowy>(stala.Obiekt())) Spisz(*element, spis);
     }
 }

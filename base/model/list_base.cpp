@@ -28,9 +28,7 @@ void TListaBazowa::SprawdzElement(const TObiektBazowy& obiekt) const {
 
 void TListaBazowa::Wstaw(TObiektBazowy& obiekt, int gdzie) {
     SprawdzElement(obiekt);
-    const int pojemnosc = PojemnoscListy();
-    if (GetIleObiektow() == pojemnosc)
-        SetPojemnoscListy(pojemnosc + (pojemnosc > 128 ? pojemnosc / 8 : pojemnosc > 8 ? 16 : 4));
+    if (GetIleObiektow() == PojemnoscListy()) SetPojemnoscListy(PowiekszonaPojemnosc(PojemnoscListy()));
     FObiekty.insert(FObiekty.begin() + std::clamp(gdzie, 0, GetIleObiektow()), &obiekt);
 }
 

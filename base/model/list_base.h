@@ -10,6 +10,11 @@ class TListaWskObiektow;
 
 constexpr int NaKoniec = std::numeric_limits<int>::max();  // also: the natural start of a search
 
+// How much room a full list takes next.
+constexpr int PowiekszonaPojemnosc(int pojemnosc) {
+    return pojemnosc + (pojemnosc > 128 ? pojemnosc / 8 : pojemnosc > 8 ? 16 : 4);
+}
+
 enum TRodzajWyszukiwania { rwOdKonca, rwOdPoczatku };
 enum TRodzajSortowania { rsRosnaco, rsMalejaco };
 
