@@ -3,7 +3,6 @@
 #define NIEGOTOWE ZglosBladFmt(u"%s: niegotowe", {QString::fromLatin1(__func__)})
 
 QString TObiekt::OpisTekstowy() const { NIEGOTOWE; }
-int TObiektBazowy::DajWyroznikObiektu(const TFunCzyZapisac&) const { NIEGOTOWE; }
 QString TObiekt::OpisTekstowyOprocz(std::initializer_list<int>) const { NIEGOTOWE; }
 QString TObiekt::OpisTekstowyPol(std::initializer_list<int>) const { NIEGOTOWE; }
 void TObiekt::PrzytnijPolaWgRozm(

@@ -22,9 +22,15 @@ static TFileStream OtworzPlik(const QString& nazwaPliku) {
 
 void ZapiszPlik(const QString& nazwaPliku, const std::function<void(TStream&)>& zapisz) {
     TFileStream plik = UtworzPlik(nazwaPliku);
-    try {
-        zapisz(plik);
+    ZapiszPlik(nazwaPliku, plik, [&](TStream& strumien) {
+        zapisz(strumien);
         plik.Zatwierdz();
+    });
+}
+
+void ZapiszPlik(const QString& nazwaPliku, TStream& strumien, const std::function<void(TStream&)>& zapisz) {
+    try {
+        zapisz(strumien);
     } catch (Exception& blad) {
         blad.Message = Format(u"Błąd zapisu pliku %s:\r%s", {nazwaPliku, blad.Message});
         throw;
@@ -33,8 +39,12 @@ void ZapiszPlik(const QString& nazwaPliku, const std::function<void(TStream&)>& 
 
 bool WczytajPlik(const QString& nazwaPliku, const std::function<bool(TStream&)>& wczytaj) {
     TFileStream plik = OtworzPlik(nazwaPliku);
+    return WczytajPlik(nazwaPliku, plik, wczytaj);
+}
+
+bool WczytajPlik(const QString& nazwaPliku, TStream& strumien, const std::function<bool(TStream&)>& wczytaj) {
     try {
-        return wczytaj(plik);
+        return wczytaj(strumien);
     } catch (Exception& blad) {
         blad.Message = Format(u"Błąd odczytu pliku %s:\r%s", {nazwaPliku, blad.Message});
         throw;
