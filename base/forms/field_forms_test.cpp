@@ -1,4 +1,6 @@
+#include "base/forms/json_form.h"
 #include "base/forms/text_form.h"
+#include "base/forms/xml_form.h"
 #include "base/model/test_print.h"
 
 namespace {
@@ -171,4 +173,41 @@ TEST(FormyPol, Binarna) {
     EXPECT_EQ(Tekst(inna), "object TRodzaje\r\nLogiczne='T'\r\nend");
     for (qsizetype ile = 0; ile < bajty.size(); ++ile)
         EXPECT_THROW(TOdczytywaczDanych(bajty.first(ile)).WczytajObiekt(inna), EReadError) << ile;
+}
+
+TEST(FormyPol, XML) {
+    for (const TTypZapisuXML typ : {tzxStandard, tzxWierszowy, tzxOSOZ}) {
+        TZapisywaczXML zapisywacz;
+        zapisywacz.TypZapisuXML = typ;
+        zapisywacz.ZapiszObiekt(*Przyklad());
+        const QByteArray dokument = zapisywacz.Cel.DajWynik();
+        TRodzaje kopia;
+        TOdczytywaczXML odczytywacz(dokument);
+        odczytywacz.TypZapisuXML = typ;
+        EXPECT_TRUE(odczytywacz.WczytajObiekt(kopia));
+        SprawdzPrzyklad(kopia);
+        EXPECT_TRUE(dokument.contains("2023-04-05T10:11:12")) << typ;
+    }
+    TRodzaje obiekt;
+    const QByteArray cudzy = "<Rodzaje><Ulamek>-12,5</Ulamek><Kwota> 1.5 </Kwota><Czas>10:11:12.5+02:00</Czas>"
+                             "<DataCzas>2023-04-05T10:11:12Z</DataCzas><Logiczne>true</Logiczne></Rodzaje>";
+    TOdczytywaczXML(cudzy).WczytajObiekt(obiekt);
+    EXPECT_EQ(Tekst(obiekt),
+        "object TRodzaje\r\nLogiczne='T'\r\nUlamek=-12.5\r\nKwota=1.5\r\nCzas=\"10:11:12\"\r\n"
+        "DataCzas=\"2023-04-05 10:11:12\"\r\nend");
+}
+
+TEST(FormyPol, JSON) {
+    TZapisywaczJSON zapisywacz;
+    zapisywacz.ZapiszObiekt(*Przyklad());
+    TRodzaje kopia;
+    EXPECT_TRUE(TOdczytywaczJSON(zapisywacz.Cel.DajWynik()).WczytajObiekt(kopia));
+    SprawdzPrzyklad(kopia);
+
+    // A comma behind a whole number belongs to the document.
+    TRodzaje obiekt;
+    const QByteArray cudzy = R"({"Ulamek":12,"Kwota":"3.5","Bajt":"7","Logiczne":false,"Data":"2023-04-05T10:11:12"})";
+    TOdczytywaczJSON(cudzy).WczytajObiekt(obiekt);
+    EXPECT_EQ(Tekst(obiekt),
+        "object TRodzaje\r\nLogiczne='N'\r\nBajt=7\r\nUlamek=12\r\nKwota=3.5\r\nData=\"2023-04-05\"\r\nend");
 }

@@ -297,9 +297,9 @@ QString TArrayOfConst::OpisWartosci(const TStala& stala, const QString& akapit) 
     const auto* parametry = Jako<TQVParam>(stala.Obiekt());
     if (parametry && parametry->ParametryLubNic()) return parametry->ParametryLubNic()->Opis(akapit);
     if (stala.Rodzaj() == vtObject) return OpisObiektu(stala.Obiekt());
-    const QString tekst = VarRecNaTekst(stala);
+    QString tekst = VarRecNaTekst(stala);
     if (!JestTekstem(stala)) return tekst;
-    const QString wCudzyslowie = u'"' + tekst + u'"';
+    QString wCudzyslowie = u'"' + tekst + u'"';
     if (stala.Rodzaj() != vtChar && stala.Rodzaj() != vtWideChar) return wCudzyslowie;
     const int kod = stala.Rodzaj() == vtChar ? Calkowita<int>(stala) : tekst.isEmpty() ? 0 : tekst[0].unicode();
     return Format(u"%s (%d)", {wCudzyslowie, kod});

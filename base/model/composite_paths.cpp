@@ -1,6 +1,6 @@
 // Paths from any object or list to what stands in it, and back.
-#include "base/model/lists.h"
 #include "base/model/paths.h"
+#include "base/model/value_lists.h"
 
 TKrokSciezki PodzielSciezke(QStringView sciezka) {
     qsizetype koniec = 0;
@@ -54,6 +54,10 @@ TPole* TObiektBazowy::PoleONazwie(QStringView sciezka, bool tworz) {
     return nrPola < 0 ? obiekt : &static_cast<TObiekt*>(obiekt)->GetPola(nrPola);
 }
 
+TPole* TObiektBazowy::TMiejscePola::PoleLubNic() const {
+    return NrPola < 0 ? Obiekt : static_cast<TObiekt*>(Obiekt)->PoleLubNic(NrPola);
+}
+
 QString TObiektBazowy::TMiejscePola::GetTekstowo() const {
     return NrPola < 0 ? Obiekt->GetJakoString() : static_cast<TObiekt*>(Obiekt)->GetTekstowo(NrPola);
 }
@@ -94,6 +98,14 @@ static TObiektBazowy* NastepnyObiekt(TObiektBazowy& obiekt, QStringView& sciezka
     return wlasciwosc && wlasciwosc->Obiekt ? Jako<TObiektBazowy>(wlasciwosc->Obiekt(obiekt)) : nullptr;
 }
 
+// "[3]"
+static std::optional<int> NrElementu(QStringView sciezka) {
+    const auto indeks = PodzielIndeksSciezki(sciezka);
+    bool liczba = false;
+    const int nrElem = indeks && indeks->Reszta.isEmpty() ? indeks->Selektor.toInt(&liczba) : 0;
+    return liczba ? std::optional(nrElem) : std::nullopt;
+}
+
 TVariant TObiektBazowy::DajTrescWgSciezki(QStringView sciezka, bool preferujTekst, bool sprawdzSciezke) const {
     const TBlokada blokada(*this);
     const auto wynik = [&](const TVariant& wartosc) { return preferujTekst ? wartosc.JakoTekst() : wartosc; };
@@ -104,6 +116,9 @@ TVariant TObiektBazowy::DajTrescWgSciezki(QStringView sciezka, bool preferujTeks
             return wynik(miejsce.GetVariantowo());
         const TOpisWlasciwosci* wlasciwosc = obiekt->Klasa().Wlasciwosc(sciezka);
         if (wlasciwosc && wlasciwosc->Odczyt) return wynik(wlasciwosc->Odczyt(*obiekt));
+        const auto* wartosci = Jako<TListaWartBazowa>(obiekt);
+        if (const auto nrElem = wartosci ? NrElementu(sciezka) : std::nullopt)
+            return preferujTekst ? wartosci->TekstowoElemNr(*nrElem) : wartosci->VariantowoElemNr(*nrElem);
         if (sprawdzSciezke && obiekt->SciezkaIstnieje(sciezka)) return brakWartosci;
         obiekt = NastepnyObiekt(*obiekt, sciezka, false);
     }

@@ -86,6 +86,18 @@ QString TPoleBoolean::WartWgMaski(const QString& maska, const TFormatSettings*) 
     return BooleanWgFormatu(maska, Wartosc());
 }
 
+// Searches ask every element of a list: a number is compared with a number as it is.
+int TPoleNumeryczne::PorownajZCecha(const TStala& cecha, TRozmiarLiter rozmLiter, quint32 localeID) const {
+    if (cecha.Rodzaj() != vtExtended) return TPole::PorownajZCecha(cecha, rozmLiter, localeID);
+    return PorownajLiczbyPol(cecha.Wartosc().JakoDouble(), JakoDouble(), nullptr);
+}
+
+int TPoleCalkowitoliczbowe::PorownajZCecha(const TStala& cecha, TRozmiarLiter rozmLiter, quint32 localeID) const {
+    if (cecha.Rodzaj() != vtInteger && cecha.Rodzaj() != vtInt64)
+        return TPoleNumeryczne::PorownajZCecha(cecha, rozmLiter, localeID);
+    return PorownajLiczbyPol(cecha.Wartosc().JakoInt64(), JakoInt64(), nullptr);
+}
+
 QString TPoleCalkowitoliczbowe::WartWgMaski(const QString& maska, const TFormatSettings* ustawienia) const {
     const qint64 liczba = JakoInt64();
     return std::in_range<int>(liczba) ? IntegerWgFormatu(int(liczba), maska, LubUzytkownika(ustawienia))

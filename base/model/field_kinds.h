@@ -133,6 +133,8 @@ class TPoleBoolean : public TPoleStalejDlugosci<bool> {
 class TPoleNumeryczne : public TPole {
     KLASA_POLA(TPoleNumeryczne, TPole);
     virtual double JakoDouble() const = 0;
+    int PorownajZCecha(const TStala& cecha, TRozmiarLiter rozmLiter = rlRozmLiterNiewazny,
+        quint32 localeID = lokProgramu) const override;
 };
 
 class TPoleCalkowitoliczbowe : public TPoleNumeryczne {
@@ -140,6 +142,8 @@ class TPoleCalkowitoliczbowe : public TPoleNumeryczne {
     virtual qint64 JakoInt64() const = 0;
     int JakoInteger() const { return int(JakoInt64()); }  // the low 32 bits
     double JakoDouble() const override { return double(JakoInt64()); }
+    int PorownajZCecha(const TStala& cecha, TRozmiarLiter rozmLiter = rlRozmLiterNiewazny,
+        quint32 localeID = lokProgramu) const override;
     QString GetJakoString() const override { return QString::number(JakoInt64()); }
     QString WartWgMaski(const QString& maska, const TFormatSettings* ustawienia = nullptr) const override;
 

@@ -13,11 +13,13 @@ int TListaBazowa::ZnajdzObiekt(const TObiektBazowy& obiekt) const {
 }
 
 void TListaBazowa::SetPojemnoscListy(int pojemnosc) {
-    if (pojemnosc == PojemnoscListy()) return;
-    std::vector<TObiektBazowy*> obiekty;
-    obiekty.reserve(std::max(pojemnosc, GetIleObiektow()));
-    obiekty.assign(FObiekty.begin(), FObiekty.end());
-    FObiekty.swap(obiekty);
+    FPojemnosc = std::max(pojemnosc, GetIleObiektow());
+    const int miejsc = int(FObiekty.capacity());
+    if (FPojemnosc > miejsc) {
+        FObiekty.reserve(std::max(FPojemnosc, miejsc + miejsc / 2));
+    } else if (FPojemnosc < miejsc / 2) {
+        FObiekty.shrink_to_fit();
+    }
 }
 
 void TListaBazowa::SprawdzElement(const TObiektBazowy& obiekt) const {
@@ -223,6 +225,7 @@ bool TListaBazowa::PrzeniesDane(TListaBazowa& dane, int gdzie) {
     const int odPozycji = std::clamp(gdzie, 0, GetIleObiektow());
     SetPojemnoscListy(std::max(PojemnoscListy(), GetIleObiektow() + ile));
     const std::vector<TObiektBazowy*> obiekty = std::exchange(dane.FObiekty, {});
+    dane.SetPojemnoscListy(0);
     FObiekty.insert(FObiekty.begin() + odPozycji, obiekty.begin(), obiekty.end());
     PoPrzeniesieniu(dane, odPozycji, ile);
     for (TObiektBazowy* obiekt : obiekty)

@@ -103,7 +103,7 @@ class TListaBazowa : public TObiektBazowy {
         return nrObiektu >= 0 && nrObiektu < GetIleObiektow() ? FObiekty[nrObiektu] : nullptr;
     }
     int ZnajdzObiekt(const TObiektBazowy& obiekt) const;  // the last place of this very object, or -1
-    int PojemnoscListy() const { return int(FObiekty.capacity()); }
+    int PojemnoscListy() const { return FPojemnosc; }
     void SetPojemnoscListy(int pojemnosc);
 
     auto begin() const { return TIteratorListy<TObiektBazowy, 1>(FObiekty); }
@@ -253,6 +253,8 @@ protected:
     std::vector<TObiektBazowy*> FObiekty;
 
 private:
+    int FPojemnosc = 0;  // as it is reported: long lists have more room, to be moved less often
+
     void SprawdzPrzenoszone(const TListaBazowa& dane) const;
     TNumery Numery(const TFunNumeru& funkcja) const;
     TNumery NumeryWgCech(TStale pola, TStale wartosci, TRozmiarLiter rozmLiter, bool majaCechy) const;

@@ -97,7 +97,7 @@ void TListaBazowa::UstawNiepuste(int nrObiektu, bool niepuste) {
     }
 }
 
-qint64 TListaBazowa::ZajmowanaPamiec() const { return TObiektBazowy::ZajmowanaPamiec() + 4 * PojemnoscListy(); }
+qint64 TListaBazowa::ZajmowanaPamiec() const { return TObiektBazowy::ZajmowanaPamiec() + qint64(4) * PojemnoscListy(); }
 QString TListaBazowa::OpisTekstowy() const { return Format(u"%d elem.", {GetIleObiektow()}); }
 
 QString TListaBazowa::WartWgMaski(const QString& maska, const TFormatSettings*) const {

@@ -12,7 +12,7 @@ TPorzadekListy::TPorzadekListy(TStale pola, TKierunki kierunki, TRozmiarLiter ro
     }
 }
 
-const TPole* TPorzadekListy::Klucz(const TObiektBazowy& obiekt, int ktory) const {
+const TPole* TPorzadekListy::PoleKlucza(const TObiektBazowy& obiekt, int ktory) const {
     const auto* zPolami = Jako<TObiekt>(&obiekt);
     if (!zPolami) return ktory == 0 ? &obiekt : nullptr;
     if (FPola.empty()) return nullptr;
@@ -21,15 +21,21 @@ const TPole* TPorzadekListy::Klucz(const TObiektBazowy& obiekt, int ktory) const
     return gdzie->PoleNiepuste(nrPola) ? static_cast<const TObiekt*>(gdzie)->PoleLubNic(nrPola) : nullptr;
 }
 
-int TPorzadekListy::PorownajKlucze(const TPole* a, const TPole* b, int ktory) {
+TPorzadekListy::TKlucz TPorzadekListy::Klucz(const TObiektBazowy& obiekt, int ktory) const {
+    const TPole* pole = PoleKlucza(obiekt, ktory);
+    const bool tekst = pole && &pole->Klasa() == &TPoleString::KlasaStat();
+    return {pole, tekst ? QStringView(static_cast<const TPoleString*>(pole)->Wartosc()) : QStringView()};
+}
+
+int TPorzadekListy::PorownajPola(const TPole* a, const TPole* b) {
     if (!a && !b) return 0;
     if (!a || !b) {
         const TPole& wartosc = a ? *a : *b;
-        if (wartosc.JestObiektem()) return a ? FZnaki[ktory] : -FZnaki[ktory];
+        if (wartosc.JestObiektem()) return a ? 1 : -1;
         (a ? b : a) = &wartosc.Klasa().Wzor();  // no amount stands with 0, behind those below it
     }
     FPorownywacz.ZerujListy();
-    return FZnaki[ktory] * a->Porownaj(*b, &FPorownywacz);
+    return a->Porownaj(*b, &FPorownywacz);
 }
 
 int TPorzadekListy::Porownaj(const TObiektBazowy& a, const TObiektBazowy& b) {
@@ -78,18 +84,19 @@ static bool SortujPodzialem(std::span<T> elementy, const TPorownaj& porownaj, in
 static int NajwiecejPodzialow(std::size_t ile) { return 4 * int(std::bit_width(ile)); }
 
 bool TListaBazowa::PosortujWgPol(TStale pola, TKierunki sortowanie, TRozmiarLiter rozmLiter, quint32 localeID) {
+    using TKlucz = TPorzadekListy::TKlucz;
     struct TWiersz {
         TObiektBazowy* Obiekt;
-        const TPole* Klucz;  // the first one, which mostly decides: a million rows are sorted a tenth faster
-        const TPole* const* Klucze;
+        TKlucz Klucz;  // the first one, which mostly decides, at hand
+        const TKlucz* Klucze;
     };
     TPorzadekListy porzadek(pola, sortowanie, rozmLiter, localeID);
     const int ileKluczy = porzadek.IleKluczy();
-    std::vector<const TPole*> klucze(FObiekty.size() * ileKluczy);
+    std::vector<TKlucz> klucze(FObiekty.size() * ileKluczy);
     std::vector<TWiersz> wiersze;
     wiersze.reserve(FObiekty.size());
     for (TObiektBazowy* obiekt : FObiekty) {
-        const TPole** jego = klucze.data() + wiersze.size() * ileKluczy;
+        TKlucz* jego = klucze.data() + wiersze.size() * ileKluczy;
         for (int ktory = 0; ktory < ileKluczy; ++ktory)
             jego[ktory] = porzadek.Klucz(*obiekt, ktory);
         wiersze.push_back({obiekt, jego[0], jego});
@@ -119,5 +126,8 @@ bool TListaBazowa::PosortujWgFun(const TFunPorownania& funkcja) {
         if (a == b) return 0;
         return funkcja ? funkcja(*a, *b) : PorownajObiekty(*a, *b);
     };
-    return SortujPodzialem(std::span(FObiekty), porownaj, NajwiecejPodzialow(FObiekty.size()));
+    std::vector<TObiektBazowy*> obiekty = FObiekty;  // an error of the function leaves the list as it is
+    const bool zamieniono = SortujPodzialem(std::span(obiekty), porownaj, NajwiecejPodzialow(obiekty.size()));
+    std::ranges::copy(obiekty, FObiekty.begin());
+    return zamieniono;
 }

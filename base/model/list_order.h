@@ -11,11 +11,22 @@ public:
     int Porownaj(const TObiektBazowy& a, const TObiektBazowy& b);
 
     // What an object is sorted by. Whoever compares it often looks these fields up once.
+    struct TKlucz {
+        const TPole* Pole = nullptr;  // none when there is no value
+        QStringView Tekst;            // of a text field, which then need not be asked each time
+    };
     int IleKluczy() const { return int(FZnaki.size()); }
-    const TPole* Klucz(const TObiektBazowy& obiekt, int ktory) const;  // none when there is no value
-    int PorownajKlucze(const TPole* a, const TPole* b, int ktory);
+    TKlucz Klucz(const TObiektBazowy& obiekt, int ktory) const;
+    int PorownajKlucze(const TKlucz& a, const TKlucz& b, int ktory) {
+        const TOpcjePorownania& opcje = FPorownywacz.Opcje;
+        if (a.Tekst.isNull() || b.Tekst.isNull()) return FZnaki[ktory] * PorownajPola(a.Pole, b.Pole);
+        return FZnaki[ktory] * PorownajTekstyWgOpcji(a.Tekst, b.Tekst, opcje.RozmLiter, opcje.LocaleID);
+    }
 
 private:
+    const TPole* PoleKlucza(const TObiektBazowy& obiekt, int ktory) const;
+    int PorownajPola(const TPole* a, const TPole* b);
+
     const TStale FPola;
     std::vector<int> FZnaki;  // -1 for descending
     TPorownywaczDanych FPorownywacz;

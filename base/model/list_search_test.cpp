@@ -11,7 +11,7 @@ constexpr int nrKodCN = TTowar::nrKodCN;
 constexpr int nrIlosc = TTowar::nrIlosc;
 
 struct TDane {
-    const char16_t* KodCN;  // none: no value
+    const char16_t* KodCN = nullptr;  // none: no value
     std::optional<int> Ilosc = {};
 };
 

@@ -1,6 +1,5 @@
 // Values of fields by number, whatever their kind.
-#include "base/model/object.h"
-#include "base/routines/string_list.h"
+#include "base/model/text_lists.h"
 #include "base/routines/string_lists.h"
 
 // An empty value takes the field's value away. Numbers that the class does not have are passed over:
@@ -58,32 +57,55 @@ void TObiekt::SetVariantowo(int nrPola, const TVariant& wartosc) {
     WpiszLubOproznij(*this, nrPola, !puste, [&](TPole& pole) { pole.SetJakoVariant(cel); });
 }
 
-static QString Linia(const QString& tekst, int nrLinii) {
-    TStringList linie;
-    linie.SetText(tekst);
-    return nrLinii > 0 && nrLinii <= linie.Count() ? linie[nrLinii - 1] : QString();
+// Lines of a list of texts are taken as they are; other texts are divided at their line breaks.
+static TStringList* ListaTekstow(TPole* pole) {
+    auto* lista = dynamic_cast<TListaTekstowPola*>(pole);
+    return lista ? &lista->Wartosc : nullptr;
 }
 
-static QString ZLinia(const QString& tekst, int nrLinii, const QString& nowa) {
+static QString Linia(const TObiekt& obiekt, int nrPola, int nrLinii, QString (TObiekt::*odczyt)(int) const) {
+    const TBlokada blokada(obiekt);
+    if (const TStringList* lista = ListaTekstow(obiekt.PoleLubNic(nrPola))) return DajWierszListy(*lista, nrLinii);
     TStringList linie;
-    linie.SetText(tekst);
+    linie.SetText((obiekt.*odczyt)(nrPola));
+    return DajWierszListy(linie, nrLinii);
+}
+
+static void UstawLinie(TStringList& linie, int nrLinii, const QString& tekst) {
     while (linie.Count() < nrLinii)
         linie.Add({});
-    linie.SetStrings(nrLinii - 1, nowa);
-    return linie.Text();
+    linie.SetStrings(nrLinii - 1, tekst);
 }
 
-QString TObiekt::GetLiniaPola(int nrPola, int nrLinii) const { return Linia(GetTekstowo(nrPola), nrLinii); }
-QString TObiekt::GetLiniaPolaWide(int nrPola, int nrLinii) const { return Linia(GetTekstowoWide(nrPola), nrLinii); }
+static void UstawLinie(TObiekt& obiekt, int nrPola, int nrLinii, const QString& tekst,
+    QString (TObiekt::*odczyt)(int) const, void (TObiekt::*zapis)(int, const QString&)) {
+    if (nrLinii < 1) return;
+    const TBlokada blokada(obiekt);
+    if (TStringList* lista = ListaTekstow(&obiekt.GetPola(nrPola))) {
+        UstawLinie(*lista, nrLinii, tekst);
+        obiekt.UstawNiepuste(nrPola, true);
+        return obiekt.SetBylyZmiany(nrPola);
+    }
+    TStringList linie;
+    linie.SetText((obiekt.*odczyt)(nrPola));
+    UstawLinie(linie, nrLinii, tekst);
+    (obiekt.*zapis)(nrPola, linie.Text());
+}
+
+QString TObiekt::GetLiniaPola(int nrPola, int nrLinii) const {
+    return Linia(*this, nrPola, nrLinii, &TObiekt::GetTekstowo);
+}
 
 void TObiekt::SetLiniaPola(int nrPola, int nrLinii, const QString& tekst) {
-    const TBlokada blokada(*this);
-    if (nrLinii > 0) SetTekstowo(nrPola, ZLinia(GetTekstowo(nrPola), nrLinii, tekst));
+    UstawLinie(*this, nrPola, nrLinii, tekst, &TObiekt::GetTekstowo, &TObiekt::SetTekstowo);
+}
+
+QString TObiekt::GetLiniaPolaWide(int nrPola, int nrLinii) const {
+    return Linia(*this, nrPola, nrLinii, &TObiekt::GetTekstowoWide);
 }
 
 void TObiekt::SetLiniaPolaWide(int nrPola, int nrLinii, const QString& tekst) {
-    const TBlokada blokada(*this);
-    if (nrLinii > 0) SetTekstowoWide(nrPola, ZLinia(GetTekstowoWide(nrPola), nrLinii, tekst));
+    UstawLinie(*this, nrPola, nrLinii, tekst, &TObiekt::GetTekstowoWide, &TObiekt::SetTekstowoWide);
 }
 
 bool TObiekt::WpiszLubZeruj(int nrPola, const QString& wartosc) {

@@ -49,15 +49,13 @@ bool TObiekt::ZerujDanePolZDefWart() {
     return zerowano;
 }
 
-void TObiekt::ZerujDaneBezZwalniania() { ZerujDaneOprocz({}); }
+void TObiekt::ZerujDaneBezZwalniania() { TObiekt::ZerujDaneOprocz({}); }
 
 // ---- Copying by number.
 
 void TObiekt::KopiujPole(int nrPola, const TPole& zrodlo, TKopierDanych& kopier) {
-    TPole& pole = GetPola(nrPola);
-    pole.KopiujDane(zrodlo, &kopier);
-    const auto* wskaznik = Jako<TPoleWskObiektu>(&pole);  // gets nothing to point at from another kind
-    UstawNiepuste(nrPola, !wskaznik || wskaznik->Wartosc());
+    GetPola(nrPola).KopiujDane(zrodlo, &kopier);
+    UstawNiepuste(nrPola, true);
 }
 
 template<class TKtore>
@@ -66,9 +64,9 @@ void TObiekt::KopiujPola(const TObiekt& zrodlo, TTrybKopiowaniaPol tryb, TKopier
         for (int nrPola = 0; nrPola <= OstUzywanePole(); ++nrPola)
             if (ktore(nrPola) && !zrodlo.PoleNiepuste(nrPola)) UstawNiepuste(nrPola, false);
     }
-    for (int nrPola = 0; nrPola <= zrodlo.OstUzywanePole(); ++nrPola) {
+    const int ostatnie = std::min(zrodlo.OstUzywanePole(), Klasa().OstatniePole());  // a related class may have more
+    for (int nrPola = 0; nrPola <= ostatnie; ++nrPola) {
         if (!ktore(nrPola) || !zrodlo.PoleNiepuste(nrPola)) continue;
-        if (!PoleLubNic(nrPola) && !TypPolaNr(nrPola)) continue;  // related classes may have more fields
         if (tryb == tkpGdyCelPusty && PoleNiepuste(nrPola)) continue;
         KopiujPole(nrPola, *zrodlo.PoleLubNic(nrPola), kopier);
     }
@@ -76,8 +74,8 @@ void TObiekt::KopiujPola(const TObiekt& zrodlo, TTrybKopiowaniaPol tryb, TKopier
 
 void TObiekt::WykonajKopiowanie(const TObiektBazowy& zrodlo, TKopierDanych& kopier) {
     const auto& obiekt = JakoLubBlad<TObiekt>(zrodlo);
-    const int ostatnie = kopier.Tryb == tkdPolaPrzodka ? Klasa().WspolnyPrzodek(obiekt.Klasa()).OstatniePole()
-                                                       : Klasa().OstatniePole();
+    const int ostatnie =
+        kopier.Tryb == tkdPolaPrzodka ? Klasa().WspolnyPrzodek(obiekt.Klasa()).OstatniePole() : Klasa().OstatniePole();
     for (int nrPola = ostatnie + 1; nrPola <= OstUzywanePole(); ++nrPola)
         UstawNiepuste(nrPola, false);
     KopiujPola(obiekt, tkpZawsze, kopier, [=](int nrPola) { return nrPola <= ostatnie; });
@@ -90,13 +88,13 @@ void TObiekt::PrzepnijReferencje(const TKopierDanych& kopier) {
 
 void TObiekt::PrzepnijReferencje(const TKopierDanych& kopier, int nrPola) {
     auto* pole = Jako<TPoleWskObiektu>(PoleLubNic(nrPola));
-    if (!pole || !pole->Wartosc()) return;
-    TObiektBazowy* cel = kopier.KopiaLubOryginal(pole->Wartosc());
+    if (!pole || !PoleNiepuste(nrPola)) return;
+    // A field of another kind gave it nothing to point at.
+    TObiektBazowy* cel = pole->Wartosc() ? kopier.KopiaLubOryginal(pole->Wartosc()) : nullptr;
     cel ? pole->UstawWartosc(cel) : UstawNiepuste(nrPola, false);
 }
 
-void TObiekt::KopiujDaneOprocz(
-    const TObiekt& zrodlo, TStale pomijane, TTrybKopiowaniaPol tryb, TKopierDanych* kopier) {
+void TObiekt::KopiujDaneOprocz(const TObiekt& zrodlo, TStale pomijane, TTrybKopiowaniaPol tryb, TKopierDanych* kopier) {
     if (&zrodlo == this) return;
     const TBlokada blokada(*this, zrodlo);
     if (!kopier) {
@@ -111,8 +109,8 @@ void TObiekt::KopiujDaneOprocz(
         if (!PoleNrJestTypu(nrPola, TObiekt::KlasaStat()))
             ZglosBladFmt(u"%s: Błędne podpole = \"%s\"", {operacja, NazwaPolaNr(nrPola)});
 
-    KopiujPola(zrodlo, tryb, *kopier,
-        [&](int nrPola) { return !pominiete.contains(nrPola) && !czesci.contains(nrPola); });
+    KopiujPola(
+        zrodlo, tryb, *kopier, [&](int nrPola) { return !pominiete.contains(nrPola) && !czesci.contains(nrPola); });
     for (const auto& [nrPola, podpola] : czesci) {
         if (pominiete.contains(nrPola)) continue;
         auto& czesc = static_cast<TObiekt&>(GetPola(nrPola));
@@ -127,31 +125,13 @@ void TObiekt::KopiujDaneKlas(const TObiekt& zrodlo, std::initializer_list<const 
     const TBlokada blokada(*this, zrodlo);
     TKopierDanych kopier;
     const auto jestKlas = [&](int nrPola) {
-        return std::ranges::any_of(klasy, [&](const TKlasa* klasa) {
-            return klasa->MaPole(nrPola) && !klasa->Przodek()->MaPole(nrPola);
-        });
+        return std::ranges::any_of(
+            klasy, [&](const TKlasa* klasa) { return klasa->MaPole(nrPola) && !klasa->Przodek()->MaPole(nrPola); });
     };
     KopiujPola(static_cast<const TObiekt&>(kopier.ZrodloDla(*this, zrodlo)), tkpZawsze, kopier, jestKlas);
 }
 
 // ---- Copying chosen fields, also to other places and between kinds.
-
-// The place of a field. Unlike paths that are read, one that ends at a pointer means the pointer itself: what it points
-// at belongs to somebody else.
-static TMiejscePola MiejsceWgSelektora(TObiekt& obiekt, const TStala& pole, bool tworz, QStringView operacja) {
-    if (pole.Rodzaj() == vtInteger) return {&obiekt, pole.Wartosc().JakoInteger()};
-    const QString sciezka = SciezkaPola(pole, operacja);
-    const qsizetype kropka = sciezka.lastIndexOf(u'.');
-    const QStringView nazwa = QStringView(sciezka).sliced(kropka + 1);
-    if (!nazwa.contains(u']')) {
-        const auto gdzie =
-            kropka < 0 ? TMiejscePola{&obiekt} : obiekt.ObiektIPole(QStringView(sciezka).first(kropka), tworz);
-        auto* wlasciciel = gdzie.NrPola < 0 ? Jako<TObiekt>(gdzie.Obiekt) : nullptr;
-        const int nrPola = wlasciciel ? wlasciciel->NrPolaONazwie(nazwa) : -1;
-        if (nrPola >= 0) return {wlasciciel, nrPola};
-    }
-    return obiekt.DajObiektIPoleWg(pole, tworz, operacja);
-}
 
 // Does something to each field of the target and its counterpart that has a value.
 template<class TKrok>
@@ -159,18 +139,18 @@ static void DlaPar(TObiekt& cel, TStale doPol, const TObiekt& zrodlo, TStale zPo
     QStringView operacja, TKrok krok) {
     SprawdzPary(zPol, doPol, operacja);
     const auto skad = [&](std::size_t i) {
-        const auto miejsce = MiejsceWgSelektora(const_cast<TObiekt&>(zrodlo), zPol[i], false, operacja);
+        const auto miejsce = zrodlo.ZnajdzPoleWg(zPol[i], operacja);
         return miejsce.Obiekt && miejsce.Obiekt->PoleNiepuste(miejsce.NrPola) ? miejsce : TMiejscePola{};
     };
     for (std::size_t i = 0; tryb == tkpZawsze && i < zPol.size(); ++i) {
         if (skad(i).Obiekt) continue;
-        const auto dokad = MiejsceWgSelektora(cel, doPol[i], false, operacja);
+        const auto dokad = cel.ZnajdzPoleWg(doPol[i], operacja);
         if (dokad.Obiekt) dokad.Obiekt->SetMaWartosc(dokad.NrPola, false);
     }
     for (std::size_t i = 0; i < zPol.size(); ++i) {
         const auto pelne = skad(i);
         if (!pelne.Obiekt) continue;
-        const auto dokad = MiejsceWgSelektora(cel, doPol[i], true, operacja);
+        const auto dokad = cel.DajObiektIPoleWg(doPol[i], true, operacja);
         const TBlokada blokada(*dokad.Obiekt, *pelne.Obiekt);
         if (tryb != tkpGdyCelPusty || !dokad.Obiekt->PoleNiepuste(dokad.NrPola)) krok(dokad, pelne);
     }

@@ -1,7 +1,6 @@
 // Fields by path or number, and several of them at once.
-#include "base/model/object.h"
 #include "base/model/paths.h"
-#include "base/routines/string_list.h"
+#include "base/model/value_lists.h"
 
 TObiektBazowy* ObiektPola(TPole* pole) {
     const auto* wskaznik = Jako<TPoleWskObiektu>(pole);
@@ -67,6 +66,12 @@ TNumeryPol NumeryPol(const TObiekt& obiekt, TStale pola, QStringView operacja, T
 TObiektBazowy::TMiejscePola TObiekt::DajObiektIPoleWg(const TStala& pole, bool tworz, QStringView operacja) {
     if (pole.Rodzaj() == vtInteger) return {this, pole.Wartosc().JakoInteger()};
     const QString sciezka = SciezkaPola(pole, operacja);
+    const qsizetype kropka = sciezka.lastIndexOf(u'.');
+    const TMiejscePola gdzie = kropka < 0 ? TMiejscePola{this} : ObiektIPole(QStringView(sciezka).first(kropka), tworz);
+    auto* wlasciciel = gdzie.NrPola < 0 ? Jako<TObiekt>(gdzie.Obiekt) : nullptr;
+    const int nrPola = wlasciciel ? wlasciciel->NrPolaONazwie(QStringView(sciezka).sliced(kropka + 1)) : -1;
+    if (nrPola >= 0) return {wlasciciel, nrPola};
+
     const TMiejscePola miejsce = ObiektIPole(sciezka, tworz);
     if (tworz && !miejsce.Obiekt) ZglosBladFmt(u"%s: Błędne podpole = \"%s\"", {operacja, sciezka});
     return miejsce;
@@ -103,6 +108,8 @@ static void WpiszObiekt(TObiekt& obiekt, int nrPola, TObiektBazowy& wartosc) {
     TPole& pole = obiekt.GetPola(nrPola);
     if (auto* wskaznik = Jako<TPoleWskObiektu>(&pole)) {
         wskaznik->UstawWartosc(&wartosc);
+    } else if (auto* cel = Jako<TObiektBazowy>(&pole)) {
+        cel->KopiujDanePrzodkow(wartosc);
     } else {
         pole.KopiujDane(wartosc);
     }
@@ -121,7 +128,8 @@ void TObiekt::WpiszStala(const TMiejscePola& miejsce, const TStala& wartosc) con
                 {Klasa().Nazwa(), wartosc.Obiekt() ? wartosc.Obiekt()->Klasa().Nazwa() : u"nil",
                     obiekt ? obiekt->NazwaPolaNr(miejsce.NrPola) : QStringView()});
         }
-        miejsce.NrPola < 0 ? miejsce.Obiekt->KopiujDane(*zrodlo) : WpiszObiekt(*obiekt, miejsce.NrPola, *zrodlo);
+        miejsce.NrPola < 0 ? miejsce.Obiekt->KopiujDanePrzodkow(*zrodlo)
+                           : WpiszObiekt(*obiekt, miejsce.NrPola, *zrodlo);
         break;
     }
     case vtClass:
@@ -174,11 +182,19 @@ bool TObiekt::WpiszDoStrings(TStringList& lista, TStale ktorePola, bool zerujLis
     if (zerujListe) lista.Clear();
     const int poprzednio = lista.Count();
     const QString operacja = Klasa().Nazwa().toString() + u".WpiszDoStrings"_s;
+    const auto dopisz = [&](const QString& tekst) {
+        if (!tekst.isEmpty() || !pominPuste) lista.Add(tekst);
+    };
     for (const TStala& pole : ktorePola) {
         const TMiejscePola miejsce = ZnajdzPoleWg(pole, operacja);
         const bool ma = miejsce.Obiekt && miejsce.Obiekt->PoleNiepuste(miejsce.NrPola);
-        const QString tekst = ma ? miejsce.GetTekstowo() : QString();
-        if (!tekst.isEmpty() || !pominPuste) lista.Add(tekst);
+        const TPole* tresc = ma ? miejsce.PoleLubNic() : nullptr;
+        if (const auto* wartosci = Jako<TListaWartBazowa>(tresc)) {
+            for (int nr = 0; nr < wartosci->IleWartosci(); ++nr)
+                dopisz(wartosci->TekstowoElemNr(nr));
+        } else {
+            dopisz(tresc ? tresc->GetJakoString() : QString());
+        }
     }
     return lista.Count() > poprzednio;
 }

@@ -1,4 +1,5 @@
 #include "base/model/test_print.h"
+#include "base/model/text_lists.h"
 #include "example/goods.h"
 #include <future>
 #include <thread>
@@ -16,7 +17,12 @@ class TPrzesylka : public TObiekt {
     POLE(3, Uwagi, TPoleWideString, .rozmiar = 100, .poprzTyp = &TPoleString::KlasaStat, .pomijaneWXML = true);
     POLE(4, Przyjeto, TPoleDate, .zapisywane = false);
     PODOBIEKT(5, Faktura, TFaktura);
+    PODOBIEKT(6, Opis, TPoleStrList);
+    PODOBIEKT(7, Kody, TPoleStrList);
 
+    void UstawOpcjeList(int nrPola) override {
+        if (nrPola == nrKody) UstawSortowanieListy(nrPola, dupIgnore, rlRozmLiterNiewazny);
+    }
     void SetBylyZmiany(int nrPola) override { Zmienione.push_back(nrPola); }
     std::vector<int> Zmienione;
 };
@@ -79,7 +85,7 @@ TEST(Pola, NieznanyNumerJestBledemTylkoPrzyTworzeniu) {
 
 TEST(Klasy, OdpowiedziWedlugNumeru) {
     const TPrzesylka przesylka;
-    EXPECT_EQ(przesylka.RozmPolaNr(-1), 5);
+    EXPECT_EQ(przesylka.RozmPolaNr(-1), 7);
     EXPECT_EQ(przesylka.RozmPolaNr(0), 12);
     EXPECT_EQ(przesylka.DajSumeRozmPol({-1}), 112);
     EXPECT_EQ(przesylka.DajSumeRozmPol({0, 1}), 12);
@@ -178,6 +184,15 @@ TEST(Dostep, LiniePola) {
     przesylka.SetLiniaPolaWide(TPrzesylka::nrUwagi, 2, u"Ω"_s);
     EXPECT_EQ(przesylka.Uwagi(), u"\r\nΩ\r\n");
     EXPECT_EQ(przesylka.GetLiniaPolaWide(TPrzesylka::nrUwagi, 2), u"Ω");
+    przesylka.SetLiniaPola(TPrzesylka::nrOpis, 2, u"x\r\ny"_s);  // one line of the list
+    EXPECT_EQ(przesylka.GetLiniaPola(TPrzesylka::nrOpis, 2), u"x\r\ny");
+    EXPECT_EQ(przesylka.Opis().Wartosc.Count(), 2);
+}
+
+TEST(Dostep, ListaPosortowanaOdPoczatku) {
+    TPrzesylka przesylka;
+    przesylka.SetTekstowo(TPrzesylka::nrKody, u"b\na\nB"_s);
+    EXPECT_EQ(przesylka.Kody().Wartosc.CommaText(), u"a,b");
 }
 
 TEST(Dostep, WgMaski) {

@@ -22,8 +22,7 @@ bool TObiekt::PoleNrMaCeche(int nrPola, const TStala& cecha, TRozmiarLiter rozmL
     return PoleNiepuste(nrPola) ? PoleLubNic(nrPola)->PorownajZCecha(cecha, rozmLiter) == 0 : JestPustaWartosc(cecha);
 }
 
-int TObiekt::PorownajPoleNrZCecha(
-    int nrPola, const TStala& cecha, TRozmiarLiter rozmLiter, quint32 localeID) const {
+int TObiekt::PorownajPoleNrZCecha(int nrPola, const TStala& cecha, TRozmiarLiter rozmLiter, quint32 localeID) const {
     if (nrPola < 0) return PorownajZCecha(cecha, rozmLiter, localeID);
     return PoleNiepuste(nrPola) ? PoleLubNic(nrPola)->PorownajZCecha(cecha, rozmLiter, localeID)
                                 : PorownajWartoscZCecha(TVariant::Null(), cecha, rozmLiter, localeID);
@@ -117,8 +116,7 @@ int TObiekt::WykonajPorownWgPol(const TObiektBazowy& inny, TStale pola, TPorowny
     return 0;
 }
 
-int TObiekt::WykonajPorownOproczPol(
-    const TObiektBazowy& inny, TStale pomijane, TPorownywaczDanych& porownywacz) const {
+int TObiekt::WykonajPorownOproczPol(const TObiektBazowy& inny, TStale pomijane, TPorownywaczDanych& porownywacz) const {
     const auto& obiekt = JakoLubBlad<TObiekt>(inny);
     const TNumeryPol pominiete = NumeryPol(*this, pomijane, u"POP");
     const TOpcjePorownania& opcje = porownywacz.Opcje;

@@ -54,7 +54,8 @@ std::unique_ptr<TObiektBazowy> TListaObiektow::TworzElemListy(bool zRodzicem) {
 }
 
 TObiektBazowy& TListaObiektow::DodajObiekt(std::unique_ptr<TObiektBazowy> obiekt, int gdzie) {
-    return TListaZObiektami::DodajObiekt(obiekt ? std::move(obiekt) : TworzElemListy(), gdzie);
+    if (!obiekt) obiekt = TworzElemListy();
+    return TListaZObiektami::DodajObiekt(std::move(obiekt), gdzie);
 }
 
 TObiektBazowy& TListaObiektow::DopiszObiekt(const TObiektBazowy& obiekt, int gdzie) {

@@ -1,5 +1,6 @@
 #include "base/model/class_kernel.h"
 #include "base/model/test_print.h"
+#include "base/model/value_lists.h"
 #include "example/goods.h"
 
 namespace {
@@ -17,6 +18,7 @@ class TFirma : public TObiekt {
     PODOBIEKT(1, Siedziba, TAdres);
     PODOBIEKT(2, Faktury, TFaktura);
     POLE_REF(3, RefWlasciciel, TFirma);
+    PODOBIEKT(4, Rabaty, TPoleDoubleList);
 
     // No fields, yet paths know them.
     QString Skrot() const { return Nazwa().first(3); }
@@ -151,6 +153,14 @@ TEST(Sciezki, PrzezListy) {
     EXPECT_EQ(firma.DajTrescWgSciezki(u"Faktury.Towary[7].KodCN", false, true).Typ(), varNull);
     EXPECT_EQ(firma.DajTrescWgSciezki(u"Faktury.Towary[7].Kod", false, true).Typ(), varEmpty);
     EXPECT_EQ(firma.KlasaIPole(u"Faktury.Towary[0].KodCN").Klasa, &TTowar::KlasaStat());
+
+    firma.Rabaty().KopiujZArray({2.5, 4});
+    EXPECT_EQ(firma.GetVariantowoWgSciezki(u"Rabaty[0]").Typ(), varDouble);
+    EXPECT_EQ(firma.GetTekstowoWgSciezki(u"Rabaty[1]"), u"4");
+    EXPECT_EQ(firma.GetTekstowoWgSciezki(u"Rabaty[2]"), u"");
+    TStringList linie;
+    firma.WpiszDoStrings(linie, {TFirma::nrRabaty, u"Faktury.Towary[2].Ilosc"});
+    EXPECT_EQ(linie.Count(), 3);
 }
 
 TEST(Sciezki, DajSciezkeDoSiebie) {
@@ -179,6 +189,7 @@ TEST(Sciezki, DajSciezkeDoSiebie) {
 TEST(WielePol, WpiszDane) {
     TFirma firma;
     TFirma wlasciciel;
+    wlasciciel.SetNazwa(u"Port"_s);
     TAdres adres;
     adres.SetNrDomu(7);
     firma.WpiszDane({TFirma::nrNazwa, u"Siedziba.Miasto", TFirma::nrRefWlasciciel},
@@ -191,6 +202,11 @@ TEST(WielePol, WpiszDane) {
     firma.WpiszDane({TFirma::nrSiedziba, TFirma::nrNazwa}, {&adres, nullptr});
     EXPECT_EQ(firma.Siedziba().NrDomu(), 7);
     EXPECT_FALSE(firma.GetMaWartosc(TFirma::nrNazwa));
+    firma.WpiszDane({u"RefWlasciciel"}, {nullptr});
+    EXPECT_EQ(firma.RefWlasciciel(), nullptr);
+    EXPECT_EQ(wlasciciel.Nazwa(), u"Port");
+    firma.WpiszDane({u"RefWlasciciel"}, {&wlasciciel});
+    EXPECT_EQ(firma.RefWlasciciel(), &wlasciciel);
     EXPECT_EQ(&firma.Inicjuj({TFirma::nrNazwa}, {5}), &firma);
     EXPECT_EQ(firma.Nazwa(), u"5");
     EXPECT_EQ(firma.SiedzibaLubNic(), nullptr);

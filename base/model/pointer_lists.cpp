@@ -75,6 +75,7 @@ void TListaRefObiektow::Porzuc(TObiektBazowy& obiekt) {
 void TListaRefObiektow::ZerujDane() {
     for (TObiektBazowy* obiekt : std::exchange(FObiekty, {}))
         obiekt->UsunReferencje(*this);
+    SetPojemnoscListy(0);
 }
 
 void TListaRefObiektow::ZerujRefDo(TObiektBazowy& obiekt) {

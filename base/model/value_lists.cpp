@@ -55,14 +55,6 @@ template<class TWart> bool TListaLiczb<TWart>::DodajWartosc(TWart wartosc, TJakD
     return true;
 }
 
-template<class TWart>
-void TListaLiczb<TWart>::DodajZakres(TWart odWartosci, TWart doWartosci) requires std::integral<TWart> {
-    const quint64 roznica = quint64(doWartosci) - quint64(odWartosci);
-    if (doWartosci < odWartosci || roznica >= quint64(NaKoniec)) return;
-    for (quint64 nr = 0; nr <= roznica; ++nr)
-        FWartosci.push_back(odWartosci + TWart(nr));
-}
-
 template<class TWart> void TListaLiczb<TWart>::DodajZArray(const std::vector<TWart>& wartosci) {
     const std::size_t ile = wartosci.size();  // they may be those of this list
     FWartosci.resize(FWartosci.size() + ile);
@@ -85,11 +77,6 @@ template<class TWart> void TListaLiczb<TWart>::PrzepnijDane(TListaLiczb& lista) 
 }
 
 template<class TWart> std::vector<TStala> TListaLiczb<TWart>::JakoArrayOfConst() const {
-    return {FWartosci.begin(), FWartosci.end()};
-}
-
-template<class TWart>
-std::vector<qint16> TListaLiczb<TWart>::JakoArrayOfSmallint() const requires std::integral<TWart> {
     return {FWartosci.begin(), FWartosci.end()};
 }
 
@@ -121,9 +108,9 @@ template<class TWart> bool TListaLiczb<TWart>::UsunWartosci(std::vector<TWart> w
 }
 
 template<class TWart> bool TListaLiczb<TWart>::WyszukajIUsun(TWart wartosc, bool duplikatyTez) {
-    const auto takie = std::ranges::equal_range(FWartosci, wartosc);
-    if (takie.empty()) return false;
-    FWartosci.erase(takie.begin(), duplikatyTez ? takie.end() : takie.begin() + 1);
+    const auto [pierwsza, koniec] = std::equal_range(FWartosci.begin(), FWartosci.end(), wartosc);
+    if (pierwsza == koniec) return false;
+    FWartosci.erase(pierwsza, duplikatyTez ? koniec : pierwsza + 1);
     return true;
 }
 
@@ -189,18 +176,6 @@ template<class TWart> TWart TListaLiczb<TWart>::SumaWartosci() const {
     }
 }
 
-template<class TWart> TWart TListaLiczb<TWart>::WartoscMax(int* gdzie) const requires std::integral<TWart> {
-    const auto najwieksza = std::max_element(FWartosci.rbegin(), FWartosci.rend());
-    if (gdzie) *gdzie = std::max(int(FWartosci.rend() - najwieksza) - 1, 0);
-    return FWartosci.empty() ? std::numeric_limits<TWart>::min() : *najwieksza;
-}
-
-template<class TWart> TWart TListaLiczb<TWart>::WartoscMin(int* gdzie) const requires std::integral<TWart> {
-    const auto najmniejsza = std::min_element(FWartosci.rbegin(), FWartosci.rend());
-    if (gdzie) *gdzie = std::max(int(FWartosci.rend() - najmniejsza) - 1, 0);
-    return FWartosci.empty() ? std::numeric_limits<TWart>::max() : *najmniejsza;
-}
-
 // ---- As a value and as texts
 
 template<class TWart> QString TListaLiczb<TWart>::TekstowoElemNr(int nrElem) const {
@@ -224,31 +199,6 @@ QString TListaLiczb<TWart>::ListaWartosci(QStringView separator, int odPoz, int 
         tekst += TVariant(Zwieksz((*this)[nr], zwiekszO)).JakoTekst();
     }
     return tekst;
-}
-
-template<class TWart>
-QString TListaLiczb<TWart>::OpisWartosci(
-    QStringView separator, QStringView separZakresu, TWart zwiekszO) const requires std::integral<TWart> {
-    if (separZakresu.isEmpty()) separZakresu = separator.contains(u' ') ? u" .. " : u"..";
-    QString opis;
-    for (std::size_t nr = 0; nr < FWartosci.size();) {
-        const std::size_t poczatek = nr++;
-        const auto wZakresie = [&] { return quint64(FWartosci[nr]) - quint64(FWartosci[nr - 1]) <= 1; };
-        while (nr < FWartosci.size() && wZakresie())
-            ++nr;
-        const quint64 dlugosc = quint64(FWartosci[nr - 1]) - quint64(FWartosci[poczatek]);
-        if (poczatek > 0) opis += separator;
-        opis += QString::number(Zwieksz(FWartosci[poczatek], zwiekszO));
-        if (dlugosc == 0) continue;
-        opis += dlugosc == 1 ? separator : separZakresu;
-        opis += QString::number(Zwieksz(FWartosci[nr - 1], zwiekszO));
-    }
-    return opis;
-}
-
-template<class TWart> QString TListaLiczb<TWart>::OpisTekstowy() const {
-    if constexpr (std::integral<TWart>) return OpisWartosci();
-    return ListaWartosci();
 }
 
 template<class TWart> QString TListaLiczb<TWart>::GetJakoString() const { return ListaWartosci(u" "); }
@@ -329,7 +279,57 @@ template<class TWart> void TListaLiczb<TWart>::WykonajKopiowanie(const TObiektBa
     }
 }
 
+// ---- Whole numbers only
+
+template<class TWart> void TListaCalkowitych<TWart>::DodajZakres(TWart odWartosci, TWart doWartosci) {
+    const quint64 roznica = quint64(doWartosci) - quint64(odWartosci);
+    if (doWartosci < odWartosci || roznica >= quint64(NaKoniec)) return;
+    std::vector<TWart> wartosci(roznica + 1, odWartosci);
+    for (std::size_t nr = 1; nr < wartosci.size(); ++nr)
+        wartosci[nr] += TWart(nr);
+    this->DodajZArray(wartosci);
+}
+
+template<class TWart> TWart TListaCalkowitych<TWart>::WartoscMax(int* gdzie) const {
+    const std::vector<TWart>& wartosci = this->Wartosci();
+    const auto najwieksza = std::max_element(wartosci.rbegin(), wartosci.rend());
+    if (gdzie) *gdzie = std::max(int(wartosci.rend() - najwieksza) - 1, 0);
+    return wartosci.empty() ? std::numeric_limits<TWart>::min() : *najwieksza;
+}
+
+template<class TWart> TWart TListaCalkowitych<TWart>::WartoscMin(int* gdzie) const {
+    const std::vector<TWart>& wartosci = this->Wartosci();
+    const auto najmniejsza = std::min_element(wartosci.rbegin(), wartosci.rend());
+    if (gdzie) *gdzie = std::max(int(wartosci.rend() - najmniejsza) - 1, 0);
+    return wartosci.empty() ? std::numeric_limits<TWart>::max() : *najmniejsza;
+}
+
+template<class TWart> std::vector<qint16> TListaCalkowitych<TWart>::JakoArrayOfSmallint() const {
+    return {this->Wartosci().begin(), this->Wartosci().end()};
+}
+
+template<class TWart>
+QString TListaCalkowitych<TWart>::OpisWartosci(QStringView separator, QStringView separZakresu, TWart zwiekszO) const {
+    if (separZakresu.isEmpty()) separZakresu = separator.contains(u' ') ? u" .. " : u"..";
+    const auto roznica = [this](int odNr, int doNr) { return quint64((*this)[doNr]) - quint64((*this)[odNr]); };
+    QString opis;
+    for (int nr = 0; nr < this->Rozmiar();) {
+        const int pierwszy = nr++;
+        while (nr < this->Rozmiar() && roznica(nr - 1, nr) <= 1)
+            ++nr;
+        const quint64 dlugosc = roznica(pierwszy, nr - 1);
+        if (pierwszy > 0) opis += separator;
+        opis += QString::number(Zwieksz((*this)[pierwszy], zwiekszO));
+        if (dlugosc == 0) continue;
+        opis += dlugosc == 1 ? separator : separZakresu;
+        opis += QString::number(Zwieksz((*this)[nr - 1], zwiekszO));
+    }
+    return opis;
+}
+
 template class TListaLiczb<int>;
 template class TListaLiczb<qint64>;
 template class TListaLiczb<double>;
 template class TListaLiczb<Currency>;
+template class TListaCalkowitych<int>;
+template class TListaCalkowitych<qint64>;

@@ -28,8 +28,8 @@ class TListaWartBazowa : public TObiektBazowy {
     // The value of a list is the text of its values.
     QString GetJakoString() const override = 0;
     void SetJakoString(const QString& tekst) override = 0;
-    QByteArray GetJakoQVAnsiString() const override { return TPole::GetJakoQVAnsiString(); }
-    void SetJakoQVAnsiString(const QByteArray& tekst) override { TPole::SetJakoQVAnsiString(tekst); }
+    QByteArray GetJakoQVAnsiString() const override { return StringNaPolskiAnsi(GetJakoString()); }
+    void SetJakoQVAnsiString(const QByteArray& tekst) override { SetJakoString(PolskiAnsiNaString(tekst)); }
 
     bool PoleNiepuste(int) const override { return IleWartosci() > 0; }
     void UstawNiepuste(int, bool niepuste) override {
@@ -58,7 +58,6 @@ public:
     void DodajWartosc(TWart wartosc, int gdzie = NaKoniec);
     bool DodajWartosc(TWart wartosc, TJakDolaczyc jak);  // false: it is there already
     bool DodajWartoscGdyBrak(TWart wartosc) { return DodajWartosc(wartosc, {false, true}); }  // in an ascending list
-    void DodajZakres(TWart odWartosci, TWart doWartosci) requires std::integral<TWart>;
     void DodajZArray(const std::vector<TWart>& wartosci);
     void KopiujZArray(std::vector<TWart> wartosci) { FWartosci = std::move(wartosci); }
     void KopiujZArrayOfConst(TStale stale);
@@ -70,7 +69,6 @@ public:
     void KopiujZPola(const TListaBazowa& lista, QStringView sciezka);
 
     std::vector<TStala> JakoArrayOfConst() const;
-    std::vector<qint16> JakoArrayOfSmallint() const requires std::integral<TWart>;  // the low 16 bits
 
     // ---- Removing. Whether anything was removed.
     TWart UsunElement(int nrElem);                              // the value that stood there
@@ -87,16 +85,12 @@ public:
     TZnalezione WyszukajWartosc(TWart wartosc, TRodzajSortowania sortowanie = rsRosnaco) const;
 
     void PosortujWartosci(TRodzajSortowania sortowanie = rsRosnaco);
-    TWart SumaWartosci() const;                                                  // of whole numbers the low bits
-    TWart WartoscMax(int* gdzie = nullptr) const requires std::integral<TWart>;  // the last of equal ones
-    TWart WartoscMin(int* gdzie = nullptr) const requires std::integral<TWart>;
+    TWart SumaWartosci() const;  // of whole numbers the low bits
 
-    // ---- Texts for people: "1;2;3" and, for whole numbers, "1..3,7".
+    // ---- Texts for people: "1;2;3".
     QString ListaWartosci(
         QStringView separator = u",", int odPoz = 0, int doPoz = NaKoniec, TWart zwiekszO = TWart{}) const;
-    QString OpisWartosci(QStringView separator = u",", QStringView separZakresu = {},
-        TWart zwiekszO = TWart{}) const requires std::integral<TWart>;
-    QString OpisTekstowy() const override;
+    QString OpisTekstowy() const override { return ListaWartosci(); }
     QString TekstowoElemNr(int nrElem) const override;
     TVariant VariantowoElemNr(int nrElem) const override;
     QString GetJakoString() const override;  // "1 -20 300"
@@ -140,16 +134,32 @@ private:
     std::size_t FNr = 0;
 };
 
+template<class TWart> class TListaCalkowitych : public TListaLiczb<TWart> {
+public:
+    using TListaLiczb<TWart>::TListaLiczb;
+
+    void DodajZakres(TWart odWartosci, TWart doWartosci);  // with both of them
+    TWart WartoscMax(int* gdzie = nullptr) const;          // the last of equal ones
+    TWart WartoscMin(int* gdzie = nullptr) const;
+    std::vector<qint16> JakoArrayOfSmallint() const;  // the low 16 bits
+
+    // "1..3,7"
+    QString OpisWartosci(QStringView separator = u",", QStringView separZakresu = {}, TWart zwiekszO = 0) const;
+    QString OpisTekstowy() const override { return OpisWartosci(); }
+};
+
 extern template class TListaLiczb<int>;
 extern template class TListaLiczb<qint64>;
 extern template class TListaLiczb<double>;
 extern template class TListaLiczb<Currency>;
+extern template class TListaCalkowitych<int>;
+extern template class TListaCalkowitych<qint64>;
 
-class TPoleIntList : public TListaLiczb<int> {
-    KLASA(TPoleIntList, TListaLiczb);
+class TPoleIntList : public TListaCalkowitych<int> {
+    KLASA(TPoleIntList, TListaCalkowitych);
 };
-class TPoleInt64List : public TListaLiczb<qint64> {
-    KLASA(TPoleInt64List, TListaLiczb);
+class TPoleInt64List : public TListaCalkowitych<qint64> {
+    KLASA(TPoleInt64List, TListaCalkowitych);
 };
 class TPoleDoubleList : public TListaLiczb<double> {
     KLASA(TPoleDoubleList, TListaLiczb);

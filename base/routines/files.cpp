@@ -1,5 +1,7 @@
 #include "base/routines/files.h"
 #include "base/model/values.h"
+#include <QTemporaryFile>
+#include <unistd.h>
 
 static TFileStream UtworzPlik(const QString& nazwaPliku) {
     try {
@@ -69,6 +71,16 @@ bool ZapiszDoPliku(QByteArrayView dane, const QString& nazwaPliku, QString& blad
         blad = wyjatek.Message;
         return false;
     }
+}
+
+bool ZapiszPlikWlasciciela(QByteArrayView dane, const QString& nazwaPliku, QString& blad) {
+    QTemporaryFile plik(nazwaPliku + u".XXXXXX"_s);  // made for its owner only
+    const bool zapisany = plik.open() && plik.write(dane.data(), dane.size()) == dane.size() && plik.flush()
+        && fsync(plik.handle()) == 0
+        && rename(QFile::encodeName(plik.fileName()).data(), QFile::encodeName(nazwaPliku).data()) == 0;
+    if (!zapisany) blad = qt_error_string();
+    plik.setAutoRemove(!zapisany);
+    return zapisany;
 }
 
 bool ZapiszPlikZLogiem(QByteArrayView dane, const QString& nazwaPliku, const std::function<void(const QString&)>& log) {

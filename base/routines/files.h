@@ -18,6 +18,7 @@ bool WczytajPlik(const QString& nazwaPliku, TStream& strumien, const std::functi
 // These answer failures instead of raising them.
 std::optional<QString> WczytajPlikCP1250(const QString& nazwaPliku);
 bool ZapiszDoPliku(QByteArrayView dane, const QString& nazwaPliku, QString& blad);
+bool ZapiszPlikWlasciciela(QByteArrayView dane, const QString& nazwaPliku, QString& blad);  // nobody else may read it
 // Without a receiver the text of the error goes to the log.
 bool ZapiszPlikZLogiem(
     QByteArrayView dane, const QString& nazwaPliku, const std::function<void(const QString&)>& log = {});
