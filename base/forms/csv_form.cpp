@@ -206,9 +206,9 @@ int TOdczytCSV::NrKolumny(const TStala& kolumna, const std::vector<QString>& nag
 
 void TOdczytCSV::WczytajObiekt(TObiekt& obiekt, const std::vector<QString>& wartosci) const {
     const std::vector<TStala>& pola = FOpcje.KtorePola;
-    const int ilePol = !pola.empty()       ? int(pola.size())
-                       : !FKolumny.empty() ? int(FKolumny.size())
-                                           : obiekt.RozmPolaNr(-1) + 1;
+    const int ilePol = !pola.empty() ? int(pola.size())
+        : !FKolumny.empty()          ? int(FKolumny.size())
+                                     : obiekt.RozmPolaNr(-1) + 1;
     for (int nr = ilePol - 1; nr >= 0; --nr) {
         const int nrKolumny = FKolumny.empty() ? nr : nr < int(FKolumny.size()) ? FKolumny[nr] : -1;
         if (nrKolumny < 0 || nrKolumny >= int(wartosci.size()) || wartosci[nrKolumny].isEmpty()) continue;

@@ -169,8 +169,8 @@ void TSzukanieRoznic::PorownajOproczPol(
     }
 }
 
-void TSzukanieRoznic::PorownajPole(TObiektBazowy::TMiejscePola bylo, TObiektBazowy::TMiejscePola jest,
-    const QString& nazwa, TListaRoznic& roznice) {
+void TSzukanieRoznic::PorownajPole(
+    TObiektBazowy::TMiejscePola bylo, TObiektBazowy::TMiejscePola jest, const QString& nazwa, TListaRoznic& roznice) {
     const TPole* poleBylo = Ma(bylo.Obiekt, bylo.NrPola) ? &PoleMiejsca(bylo) : nullptr;
     const TPole* poleJest = Ma(jest.Obiekt, jest.NrPola) ? &PoleMiejsca(jest) : nullptr;
     if (!poleBylo && !poleJest) return;

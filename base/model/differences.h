@@ -31,10 +31,10 @@ class TRoznica : public TObiekt {
     POLE(0, Pole, TPoleString);  // the name of the field, or the path that chose it; empty for an element of a list
     POLE(1, Bylo, TPoleString);
     POLE(2, Jest, TPoleString);
-    POLE(3, Oper, TPoleByte);           // TOperRoznicy
-    PODOBIEKT(4, Podp, TListaRoznic);   // fields of an object, elements of a list
-    POLE(5, Elem, TPoleInteger);        // the number of an element
-    POLE(6, Wide, TPoleBoolean);        // the texts are carriers, as those of TPoleWideString
+    POLE(3, Oper, TPoleByte);          // TOperRoznicy
+    PODOBIEKT(4, Podp, TListaRoznic);  // fields of an object, elements of a list
+    POLE(5, Elem, TPoleInteger);       // the number of an element
+    POLE(6, Wide, TPoleBoolean);       // the texts are carriers, as those of TPoleWideString
     POLE(7, Opis, TPoleString);
 
     bool MaPodpola() const { return PodpLubNic() && !PodpLubNic()->ListaPusta(); }

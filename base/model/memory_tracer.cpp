@@ -45,16 +45,23 @@ qint64 TQVOKMemTracer::ZajmowanaPamiec() const {
     return RozmiarBlokuPamieci(sizeof *this) + qint64(FObiekty.size()) * RozmiarBlokuPamieci(wpis);
 }
 
+const TObiektBazowy* TQVOKMemTracer::Korzen(const TObiektBazowy& obiekt) const {
+    const TObiektBazowy* korzen = &obiekt;
+    while (korzen->Rodzic()) {
+        korzen = korzen->Rodzic();
+        if (!FObiekty.contains(korzen)) return nullptr;
+    }
+    return korzen;
+}
+
 TQVOKMemTracer::TKorzenie TQVOKMemTracer::DajKorzenie() const {
     const std::lock_guard blokada(FZamek);
     TKorzenie korzenie;
     for (const TObiektBazowy* obiekt : FObiekty) {
-        while (obiekt->Rodzic() && FObiekty.contains(obiekt->Rodzic()))
-            obiekt = obiekt->Rodzic();
-        if (obiekt->Rodzic())
-            ++korzenie.Uszkodzone;
+        if (const TObiektBazowy* korzen = Korzen(*obiekt))
+            korzenie.Obiekty.insert(korzen);
         else
-            korzenie.Obiekty.insert(obiekt);
+            ++korzenie.Uszkodzone;
     }
     return korzenie;
 }
@@ -147,12 +154,13 @@ QByteArray TQVOKMemTracer::TrescRaportu(const QString& podsumowanie, const TKorz
     int numer = 0;
     for (const TObiektBazowy* obiekt : FObiekty) {
         const TObiektBazowy* rodzic = obiekt->Rodzic();
-        const bool uszkodzony = rodzic && !FObiekty.contains(rodzic);
-        const QString sciezka = uszkodzony ? QString() : obiekt->DajSciezkeDoSiebie();
+        QString nazwaRodzica = rodzic ? u"<error>"_s : u"nil"_s;
         QString opis = Format(u"%d. %s\r\n", {++numer, obiekt->Klasa().Nazwa()});
-        if (!sciezka.isEmpty()) opis += u"Scieżka : "_s + sciezka + u"\r\n"_s;
-        opis += u"Rodzic : "_s + (uszkodzony ? u"<error>"_s : rodzic ? rodzic->Klasa().Nazwa().toString() : u"nil"_s);
-        raport += StringNaPolskiAnsi(opis) + "\r\n";
+        if (rodzic && Korzen(*obiekt)) {
+            opis += u"Scieżka : "_s + obiekt->DajSciezkeDoSiebie() + u"\r\n"_s;
+            nazwaRodzica = rodzic->Klasa().Nazwa().toString();
+        }
+        raport += StringNaPolskiAnsi(opis + u"Rodzic : "_s + nazwaRodzica) + "\r\n";
         if (ZTresciami) raport += TrescObiektu(*obiekt);
         raport += "\r\n\r\n";
     }

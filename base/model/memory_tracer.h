@@ -34,6 +34,7 @@ private:
         std::set<const TObiektBazowy*> Obiekty;
         int Uszkodzone = 0;  // objects with a parent that is not alive
     };
+    const TObiektBazowy* Korzen(const TObiektBazowy& obiekt) const;  // none behind a parent that is not alive
     TKorzenie DajKorzenie() const;
     void ZglosNiezwolnione() const;
     QByteArray TrescRaportu(const QString& podsumowanie, const TKorzenie& korzenie) const;

@@ -23,8 +23,8 @@ static void DlaPodobiektowDB(TObiekt& obiekt, const std::function<void(TObiektDB
 // Database objects inside have checksums of their own.
 bool TObiektDB::PoleWWyrozniku(const TObiekt& obiekt, int nrPola) const {
     if (!Jako<TObiektDB>(&obiekt)) return true;
-    return nrPola != nrWyroznikPocz && !obiekt.PoleNrJestTypu(nrPola, TObiektDB::KlasaStat()) &&
-           !obiekt.PoleNrJestTypu(nrPola, TListaObiektowDB::KlasaStat());
+    return nrPola != nrWyroznikPocz && !obiekt.PoleNrJestTypu(nrPola, TObiektDB::KlasaStat())
+        && !obiekt.PoleNrJestTypu(nrPola, TListaObiektowDB::KlasaStat());
 }
 
 int TObiektDB::WyliczWyroznik() const {

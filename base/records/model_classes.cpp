@@ -19,7 +19,6 @@ void RejestrujKlasyBazowe() {
         &TListaObiektowDB::KlasaStat(),
         &TListaOkresWg::KlasaStat(),
         &TListaOpisowTowarow::KlasaStat(),
-        &TListaRefObiektow::KlasaStat(),
         &TListaRoznic::KlasaStat(),
         &TListaUzytOkresWg::KlasaStat(),
         &TNazwaObca::KlasaStat(),

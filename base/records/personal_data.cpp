@@ -8,6 +8,6 @@ QString TDaneOsobowe::OpisOsoby() const { return PrzytnijTekst(Nazwisko() + u' '
 
 // Also where the class of users is not registered.
 bool TDaneOsobowe::MoznaCzytacDaneTypu(QStringView nazwaTypu) const {
-    return nazwaTypu.compare(TDaneOsoboweUzytBazowe::KlasaStat().Nazwa(), Qt::CaseInsensitive) == 0 ||
-           TObiekt::MoznaCzytacDaneTypu(nazwaTypu);
+    return nazwaTypu.compare(TDaneOsoboweUzytBazowe::KlasaStat().Nazwa(), Qt::CaseInsensitive) == 0
+        || TObiekt::MoznaCzytacDaneTypu(nazwaTypu);
 }
