@@ -96,10 +96,7 @@ QString TOdczytywaczDanych::DekodujTrescAnsi(QByteArrayView bajty) const {
 }
 
 QString TOdczytywaczDanych::DekodujASCII(QByteArrayView bajty) const {
-    if (!FStringCache || bajty.size() > TStringCache::NajdluzszyTekst) return QString::fromLatin1(bajty);
-    std::array<char16_t, TStringCache::NajdluzszyTekst> znaki;
-    std::ranges::copy(bajty, znaki.begin());
-    return FStringCache->Daj({znaki.data(), bajty.size()});
+    return FStringCache ? FStringCache->DajASCII(bajty) : QString::fromLatin1(bajty);
 }
 
 void TOdczytywaczDanych::OdczytywanoPole(TPole* pole) {

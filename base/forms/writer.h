@@ -7,7 +7,7 @@
 #pragma once
 
 #include "base/forms/byte_sink.h"
-#include "base/forms/class_plan.h"
+#include "base/model/class_plan.h"
 #include "base/model/object.h"
 #include "base/model/reference.h"
 #include <QHash>
@@ -67,6 +67,7 @@ protected:
     const TObiektBazowy* FKorzen = nullptr;
 
 private:
+    void ZapiszTekstWgOpcji(QStringView tekst);
     bool PoleDoZapisu(const TObiekt& obiekt, int nrPola, const TPole& pole, const TPlanPola* plan);
 
     QHash<const TObiektBazowy*, int> FNumery;

@@ -286,6 +286,26 @@ TEST(ListaWsk, PorownanieWedlugTrybuReferencji) {
     EXPECT_EQ(porownaj(tprIgnorujRef), 0);
 }
 
+namespace {
+
+class TListaWskCelnych : public TListaTyp<TTowarCelny, TListaWskObiektow> {
+    LISTA(TListaWskCelnych);
+};
+LISTA_DEF(TListaWskCelnych);
+
+}  // namespace
+
+TEST(ListaWsk, PrzyjmujeTylkoSwojaKlase) {
+    TTowar towar;
+    TTowarCelny celny;
+    TListaWskCelnych lista;
+    lista.DodajObiekt(celny);
+    EXPECT_THROW(lista.DodajObiekt(towar), QVException);
+    for (TTowarCelny& element : lista)
+        EXPECT_EQ(&element, &celny);
+    EXPECT_EQ(lista[0], &celny);
+}
+
 TEST(ListaWsk, NieMaPustychMiejsc) {
     const auto towary = Towary({1, 2});
     TListaWskObiektow lista;

@@ -157,7 +157,7 @@ TEST(Kopiowanie, KlasySpokrewnione) {
     b.KopiujDanePrzodkow(*a);
     EXPECT_EQ(Pola(b), u"Nazwa='a'");
     a->SetSam(1);
-    EXPECT_THROW(b.KopiujDane(*a), QVException);  // a number is no object
+    EXPECT_THROW(b.KopiujDane(*a), EInvalidCast);  // a number is no object
     b.SetOpis(u"słowo"_s);
     EXPECT_THROW(a->KopiujDane(b), EConvertError);
 
@@ -297,6 +297,29 @@ TEST(Przepinanie, CaloscICzesc) {
             u"Nazwa='a' object Czesc Nazwa='b' object Czesc Nazwa='b' end end",
             [](auto& c, auto&) { c.Czesc().PrzepnijLubKopiuj(c, nrCzesc, nrCzesc); }},
     });
+}
+
+TEST(Przepinanie, ReferencjeMiedzyPolami) {
+    auto zrodlo = std::make_unique<TFaktura>();
+    zrodlo->SetRefGlowny(&zrodlo->Towary().Dodaj());
+    const TTowar* towar = zrodlo->Towary()[0];
+    TFaktura cel;
+    cel.PrzepnijLubKopiuj(*zrodlo);
+    EXPECT_EQ(cel.Towary()[0], towar);
+    TFakturaCelna celna;  // has goods of another class, so they cannot move
+    celna.PrzepnijLubKopiuj(cel);
+    zrodlo.reset();
+    cel.ZerujDane();
+    EXPECT_EQ(celna.RefGlowny(), celna.Towary()[0]);
+}
+
+TEST(Przepinanie, PustyZeSwojejListy) {
+    TTowar towar;
+    towar.SetKodCN(u"1"_s);
+    TTowar& skladnik = towar.Skladniki().Dodaj();
+    skladnik.Skladniki();
+    towar.PrzepnijLubKopiuj(skladnik);
+    EXPECT_FALSE(towar.GetMaWartosc(-1));
 }
 
 TEST(Przepinanie, CoWpieteZostajeUWlasciciela) {

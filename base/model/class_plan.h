@@ -1,4 +1,4 @@
-// What the stored forms ask about each field of a class, prepared once for all of its objects.
+// What objects and their stored forms ask about each field again and again, prepared once for a class.
 #pragma once
 
 #include "base/model/class_info.h"
@@ -9,6 +9,7 @@ enum TRodzajPola : quint8 { rpWartosc, rpReferencja, rpObiekt };
 TRodzajPola RodzajPola(const TKlasa& typ);
 
 struct TPlanPola {
+    const TKlasa* Typ;
     TRodzajPola Rodzaj;
     bool Zapisywane;
     QByteArray Nazwa;
@@ -21,6 +22,10 @@ struct TPlanKlasy {
     static const TPlanKlasy& Klasy(const TKlasa& klasa) {
         const TPlanKlasy* plan = klasa.Plan.load(std::memory_order_acquire);
         return plan ? *plan : Utworz(klasa);
+    }
+
+    static const TPlanPola* PlanPola(const TKlasa& klasa, int nrPola) {
+        return klasa.StaleOdpowiedzi() && klasa.MaPole(nrPola) ? &Klasy(klasa).Pola[nrPola] : nullptr;
     }
 
     // The next field of exactly this name: stored data mostly have the names as they are, in ascending order.

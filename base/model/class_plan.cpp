@@ -1,4 +1,4 @@
-#include "base/forms/class_plan.h"
+#include "base/model/class_plan.h"
 #include "base/model/reference.h"
 
 TRodzajPola RodzajPola(const TKlasa& typ) {
@@ -12,7 +12,7 @@ TPlanKlasy::TPlanKlasy(const TKlasa& klasa) {
         const QByteArray nazwa = opis.Klucz().toLatin1();
         const TRodzajPola rodzaj = RodzajPola(opis.Typ());
         const QByteArray linia = rodzaj == rpObiekt ? "\r\nobject " + nazwa : "\r\n" + nazwa + '=';
-        Pola.push_back({rodzaj, opis.Cechy.zapisywane, nazwa, linia});
+        Pola.push_back({&opis.Typ(), rodzaj, opis.Cechy.zapisywane, nazwa, linia});
     }
 }
 
