@@ -63,7 +63,7 @@ void Wypelnij(TObiektBazowy& obiekt, int poziom) {
             Wypelnij(lista->DodajObiekt(), poziom + 1);
     } else if (auto* kolekcja = Jako<TKolekcjaObiektow>(&obiekt)) {
         Wypelnij(*kolekcja->DodajObiektKlasy(u"TZakresNum"), poziom + 1);
-        Wypelnij(*kolekcja->DodajObiektKlasy(u"TPoleIntList"), poziom + 1);
+        Wypelnij(*kolekcja->DodajObiektKlasy(u"TPoleGraphic"), poziom + 1);
     } else if (auto* wskazniki = Jako<TListaWskObiektow>(&obiekt)) {
         wskazniki->DodajObiekt(const_cast<TObiektBazowy&>(obiekt.DajKorzen()));
     } else if (auto* parametry = Jako<TArrayOfConst>(&obiekt)) {
@@ -148,7 +148,8 @@ template<class TZapisywacz, class TOdczytywacz> void SprawdzForme(const char* fo
     const auto odczytany = Nowy(pelny.Klasa());
     TOdczytywacz odczytywacz(dane);
     EXPECT_TRUE(odczytywacz.WczytajObiekt(*odczytany)) << dane.toStdString();
-    EXPECT_TRUE(Rowne(*odczytany, pelny, rpBezChwilowych)) << dane.toStdString() << "\n\n" << odczytany->GetJakoQVAnsiString().toStdString();
+    EXPECT_TRUE(Rowne(*odczytany, pelny, rpBezChwilowych)) << dane.toStdString() << "\n\n"
+                                                           << odczytany->GetJakoQVAnsiString().toStdString();
     EXPECT_EQ(zapisz(*odczytany), dane);
     if (const auto* zPolami = Jako<TObiekt>(&pelny)) {
         for (int nrPola = 0; nrPola <= zPolami->OstUzywanePole(); ++nrPola)
@@ -167,7 +168,9 @@ void SprawdzKlase(const TKlasa& klasa) {
     SprawdzKopie(*pelny);
     SprawdzForme<TZapisywaczDanych, TOdczytywaczDanych>("binary", *pelny);
     SprawdzForme<TZapisywaczTekstu, TOdczytywaczTekstu>("text", *pelny);
-    SprawdzForme<TZapisywaczXML, TOdczytywaczXML>("XML", *pelny);
+    // In XML a list of values is an element for each of them, which makes a field but no document.
+    if (!klasa.DziedziczyPo(TListaWartBazowa::KlasaStat()))
+        SprawdzForme<TZapisywaczXML, TOdczytywaczXML>("XML", *pelny);
     SprawdzForme<TZapisywaczJSON, TOdczytywaczJSON>("JSON", *pelny);
 }
 

@@ -106,12 +106,11 @@ void TListaRoznic::DajNazwyZmienPol(TStringList& nazwy, const QString& prefiks) 
 }
 
 void TRoznica::DajNazwyZmienPol(TStringList& nazwy, const QString& prefiks) const {
-    const QString nazwa = prefiks + Pole();
-    if (!MaPodpola()) {
-        nazwy.Add(nazwa);
-    } else {
-        PodpLubNic()->DajNazwyZmienPol(nazwy, Pole().isEmpty() ? prefiks : nazwa + u'.');
-    }
+    const bool element = Pole().isEmpty();  // of a list, which has the name
+    if (MaPodpola())
+        PodpLubNic()->DajNazwyZmienPol(nazwy, element ? prefiks : prefiks + Pole() + u'.');
+    else
+        nazwy.Add(element ? prefiks.chopped(prefiks.endsWith(u'.')) : prefiks + Pole());
 }
 
 void TListaRoznic::UsunZeroweDaty() {
