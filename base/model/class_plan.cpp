@@ -1,5 +1,6 @@
 #include "base/model/class_plan.h"
 #include "base/model/reference.h"
+#include <algorithm>
 
 TRodzajPola RodzajPola(const TKlasa& typ) {
     if (typ.DziedziczyPo(TObiektBazowy::KlasaStat())) return rpObiekt;
@@ -12,7 +13,16 @@ TPlanKlasy::TPlanKlasy(const TKlasa& klasa) {
         const QByteArray nazwa = opis.Klucz().toLatin1();
         const TRodzajPola rodzaj = RodzajPola(opis.Typ());
         const QByteArray linia = rodzaj == rpObiekt ? "\r\nobject " + nazwa : "\r\n" + nazwa + '=';
-        Pola.push_back({&opis.Typ(), rodzaj, opis.Cechy.zapisywane, nazwa, linia});
+        TPlanPola& pole = Pola.emplace_back(TPlanPola{&opis.Typ(), rodzaj, opis.Cechy.zapisywane, nazwa, linia});
+        pole.AtrybutXML = opis.Cechy.atrybut;
+        pole.TrescXML = nazwa == "_Value_";
+        pole.WgMaski = !opis.Cechy.maska.isEmpty();
+        const QByteArray alias = opis.Cechy.xml.isEmpty() ? nazwa : opis.Cechy.xml.toUtf8();
+        const int zTymAliasem = klasa.NrPolaOAliasieXML(alias);
+        if (zTymAliasem < 0 || zTymAliasem == nrPola) pole.NazwaXML = alias;
+        if (std::ranges::all_of(alias, [](char znak) { return quint8(znak) < 0x80; }))
+            pole.PoczAtrybutu = ' ' + alias + "=\"";
+        pole.LiniaJSON = "\r\n\"" + nazwa + "\":";
     }
 }
 
@@ -23,11 +33,16 @@ const TPlanKlasy& TPlanKlasy::Utworz(const TKlasa& klasa) {
     return klasa.Plan.compare_exchange_strong(jest, nowy.get()) ? *nowy.release() : *jest;
 }
 
+int TPlanKlasy::PoleDalej(QByteArray TPlanPola::*ktoraNazwa, QByteArrayView nazwa, int poPolu) const {
+    for (int nrPola = poPolu + 1; nrPola < int(Pola.size()); ++nrPola)
+        if (Pola[nrPola].*ktoraNazwa == nazwa) return nrPola;
+    return -1;
+}
+
 int TPlanKlasy::PoleDalej(const TKlasa& klasa, QByteArrayView nazwa, int poPolu) {
-    if (!klasa.StaleOdpowiedzi()) return -1;
-    const std::vector<TPlanPola>& pola = Klasy(klasa).Pola;
-    int nrPola = poPolu + 1;
-    while (nrPola < int(pola.size()) && pola[nrPola].Nazwa != nazwa)
-        ++nrPola;
-    return nrPola < int(pola.size()) ? nrPola : -1;
+    return klasa.StaleOdpowiedzi() ? Klasy(klasa).PoleDalej(&TPlanPola::Nazwa, nazwa, poPolu) : -1;
+}
+
+int TPlanKlasy::PoleDalejWXML(const TKlasa& klasa, QByteArrayView nazwa, int poPolu) {
+    return klasa.StaleOdpowiedziWXML() ? Klasy(klasa).PoleDalej(&TPlanPola::NazwaXML, nazwa, poPolu) : -1;
 }

@@ -14,6 +14,14 @@ struct TPlanPola {
     bool Zapisywane;
     QByteArray Nazwa;
     QByteArray LiniaTekstu;  // "\r\nNumer=" or "\r\nobject Towary"
+
+    // Only for classes with StaleOdpowiedziWXML.
+    bool AtrybutXML = false;  // also where other fields are elements
+    bool TrescXML = false;    // the text of the element
+    bool WgMaski = false;
+    QByteArray NazwaXML = {};      // empty when another field has it, too
+    QByteArray PoczAtrybutu = {};  // " Numer=\"", empty when each document has to encode the name
+    QByteArray LiniaJSON = {};     // "\r\n\"Numer\":"
 };
 
 // Only for classes with StaleOdpowiedzi: the others are asked object by object.
@@ -31,9 +39,11 @@ struct TPlanKlasy {
     // The next field of exactly this name: stored data mostly have the names as they are, in ascending order.
     // -1: there is none, or the class has to be asked.
     static int PoleDalej(const TKlasa& klasa, QByteArrayView nazwa, int poPolu);
+    static int PoleDalejWXML(const TKlasa& klasa, QByteArrayView nazwa, int poPolu);  // also for JSON
 
     std::vector<TPlanPola> Pola;
 
 private:
+    int PoleDalej(QByteArray TPlanPola::*ktoraNazwa, QByteArrayView nazwa, int poPolu) const;
     static const TPlanKlasy& Utworz(const TKlasa& klasa);
 };
