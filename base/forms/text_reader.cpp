@@ -61,7 +61,8 @@ QString TOdczytywaczTekstu::WczytajTekstWide() {
 
 void TOdczytywaczTekstu::WczytajRef(TObiektBazowy& gdzie, int miejsce) {
     Parser->CheckToken(toCalkowita);
-    DodajRef(gdzie, miejsce, int(std::clamp<qint64>(Parser->TokenInt(), -1, std::numeric_limits<int>::max())));
+    using TGranice = std::numeric_limits<int>;
+    DodajRef(gdzie, miejsce, int(std::clamp<qint64>(Parser->TokenInt(), TGranice::min(), TGranice::max())));
     Parser->NextToken();
 }
 

@@ -1,5 +1,6 @@
 #include "base/model/escaping.h"
 #include "base/model/values.h"
+#include "base/routines/basics.h"
 #include <algorithm>
 #include <array>
 #include <bit>
@@ -171,8 +172,7 @@ template<class TZnak> char32_t OdczytajLiczbe(const TZnak* p, const TZnak* konie
     if (p == koniec) ZglosZlaStala();
     char32_t liczba = 0;
     for (; p != koniec; ++p) {
-        const char16_t kod = Kod(*p);
-        const char32_t cyfra = kod <= u'9' ? kod - u'0' : (kod | 0x20) - u'a' + 10;  // others wrap to large numbers
+        const char32_t cyfra = CyfraSzesnastkowa(Kod(*p));
         if (cyfra >= podstawa) ZglosZlaStala();
         liczba = liczba * podstawa + cyfra;
         if (liczba > QChar::LastValidCodePoint) ZglosZlaStala();

@@ -50,14 +50,14 @@ TEST(Znaki, OdczytXML) {
         EXPECT_EQ(DekodujZnakiXML(xml), tekst);
         EXPECT_EQ(DekodujUTF8WXML(xml.toUtf8()), tekst);
     }
-    for (const QString& bledny :
-        {u"&#1x;"_s, u"&#;"_s, u"&#x;"_s, u"&#X41;"_s, u"&#65"_s, u"&#-1;"_s, u"&#x110000;"_s, u"&#4294967361;"_s})
+    for (const QString& bledny : {u"&#1x;"_s, u"&#;"_s, u"&#x;"_s, u"&#X41;"_s, u"&#65"_s, u"&#-1;"_s, u"&#x110000;"_s,
+             u"&#4294967361;"_s, u"&#x4@;"_s})
         EXPECT_THROW(DekodujZnakiXML(bledny), QVException) << qPrintable(bledny);
 }
 
 TEST(Znaki, OdczytJSON) {
     EXPECT_EQ(DekodujZnakiJSON(uR"(\u0105\u01Fa\/\"\\n\n)"_s), u"ą\u01FA/\"\\n\n"_s);
-    for (const QString& bledny : {uR"(\x)"_s, uR"(a\)"_s, uR"(\u010)"_s, uR"(\u010g)"_s, uR"(\Ж)"_s})
+    for (const QString& bledny : {uR"(\x)"_s, uR"(a\)"_s, uR"(\u010)"_s, uR"(\u010g)"_s, uR"(\u010`)"_s, uR"(\Ж)"_s})
         EXPECT_THROW(DekodujZnakiJSON(bledny), QVException) << qPrintable(bledny);
 }
 
