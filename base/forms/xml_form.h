@@ -82,7 +82,7 @@ protected:
 private:
     TMiejsceWXML MiejscePola(const TObiekt& obiekt, int nrPola, const TPlanPola* plan) const;
     void NapotkanoObiekt(const TObiekt& obiekt) override;
-    void UstalPrefiksy(const TObiekt& korzen);
+    void UstalPrefiksy(const TObiekt* korzen);
     bool MaAtrybut(const TObiekt& obiekt, const QByteArray& nazwa);
 
     TListaPrzestrzNazwXML FPrzestrzNazw;
@@ -138,10 +138,10 @@ public:
     };
     TElementListy WczytajElementListy(QByteArrayView nazwa, int ileJest, bool wide = false);
 
-    // The place of an element that tells it by an attribute PozId or ItemId; from "=" on. An error when it is far
-    // behind the end of the list.
+    // The place of an element that tells it by an attribute PozId or ItemId; from "=" on. An error when too many
+    // places would stay free.
     int WczytajPozycje(int ileJest);
-    int MiejsceWgPozycji(qint64 pozycja, int ileJest) const;
+    int MiejsceWgPozycji(qint64 pozycja, int ileJest);
     int PozListy = 0;  // such an attribute that stood among the others
 
     // What a class does not know is counted, and listed in CoPominieto.
@@ -168,4 +168,5 @@ private:
     void PominTrescElementu(QByteArrayView nazwa);
 
     QString FNazwa;
+    int FWolneMiejsca = 1'000'000;  // so many places of lists may the positions of a document leave free
 };

@@ -317,6 +317,11 @@ TEST(FormaXML, PozycjeElementowList) {
         EXPECT_EQ(blad == u"bez błędu" ? odczytane : blad,
             ilosci + (blad == u"bez błędu" ? u""_s : u" podczas odczytu pola \"Towary\""_s));
     }
+
+    TPrzesylka przesylka;  // a few bytes must not fill the memory step by step either
+    const QByteArray kody = "<Kody PozId=\"900000\" Txt=\"a\"/><Kody PozId=\"1800000\" Txt=\"b\"/>";
+    EXPECT_THROW(Wczytaj(przesylka, "<Przesylka>" + kody + "</Przesylka>", tzxVizovo), EQVParserError);
+    EXPECT_EQ(przesylka.Kody().IleWartosci(), 900'000);
 }
 
 TEST(FormaXML, ListyJakoDokumenty) {
@@ -479,4 +484,7 @@ TEST(FormaXML, PrzestrzenieNazw) {
         EXPECT_EQ(odczytany.W().B(), 3);
         EXPECT_EQ(odczytany.W().A(), 2);
     }
+    TKolekcjaObiektow kolekcja;  // no class of its own decides on the prefixes
+    kolekcja.DodajObiekt(Klonuj(obiekt));
+    EXPECT_TRUE(Zapisz(kolekcja).contains("<KolekcjaObiektow xmlns:p=\"w\" xmlns:qv1=\"z\">"));
 }

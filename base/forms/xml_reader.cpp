@@ -295,10 +295,11 @@ void TOdczytywaczXML::PominTrescElementu(QByteArrayView nazwa) {
 
 // ---- Lists.
 
-int TOdczytywaczXML::MiejsceWgPozycji(qint64 pozycja, int ileJest) const {
-    constexpr int najdluzszaPrzerwa = 1'000'000;
+int TOdczytywaczXML::MiejsceWgPozycji(qint64 pozycja, int ileJest) {
     if (pozycja == 0) Parser->Error(u"Zero w polu \"PozId\"");
-    if (pozycja < 0 || pozycja > qint64(ileJest) + najdluzszaPrzerwa) Parser->ErrorFmt(BlednyToken, {pozycja});
+    const qint64 pominiete = std::max<qint64>(pozycja - 1 - ileJest, 0);
+    if (pozycja < 0 || pominiete > FWolneMiejsca) Parser->ErrorFmt(BlednyToken, {pozycja});
+    FWolneMiejsca -= int(pominiete);
     return int(pozycja) - 1;
 }
 

@@ -155,20 +155,20 @@ void TZapisywaczXML::PrzygotujIDObiektow(const TObiektBazowy& korzen) {
     FPrzestrzNazw.ZerujDane();
     TZapisywaczTekstuZRef::PrzygotujIDObiektow(korzen);
     const auto* lista = Jako<TListaObiektow>(&korzen);
-    if (const auto* wzor = Jako<TObiekt>(lista ? WzorLubNic(lista->KlasaElementow()) : &korzen)) UstalPrefiksy(*wzor);
+    UstalPrefiksy(Jako<TObiekt>(lista ? WzorLubNic(lista->KlasaElementow()) : &korzen));
 }
 
 // The namespace of the root needs no prefix, unless some names shall belong to none. The others get one of their own:
 // classes may prefer the same for different namespaces.
-void TZapisywaczXML::UstalPrefiksy(const TObiekt& korzen) {
-    FPrzestrzNazw.DodajPrzestrzen(korzen, false, false);
-    const TPrzestrzNazwXML* przestrzKorzenia = FPrzestrzNazw.DajPrzestrzen(korzen.PrzestrzenNazwXML());
+void TZapisywaczXML::UstalPrefiksy(const TObiekt* korzen) {
+    if (korzen) FPrzestrzNazw.DodajPrzestrzen(*korzen, false, false);
+    const auto* przestrzKorzenia = korzen ? FPrzestrzNazw.DajPrzestrzen(korzen->PrzestrzenNazwXML()) : nullptr;
     bool rozne = false;
     for (const TPrzestrzNazwXML& przestrzen : FPrzestrzNazw)
         rozne |= przestrzen.Qualified() != FPrzestrzNazw[0]->Qualified();
     FPrzestrzNazw.UsunObiektyWgFun(
         [&](int nr) { return !FPrzestrzNazw[nr]->Qualified() && FPrzestrzNazw[nr] != przestrzKorzenia; });
-    const bool jestDomyslna = !rozne && EfektywnaFormaXML(korzen.ElemFormDefaultXML()) != fdxUnqualified;
+    const bool jestDomyslna = korzen && !rozne && EfektywnaFormaXML(korzen->ElemFormDefaultXML()) != fdxUnqualified;
     const auto maPrefiks = [](const QByteArray& prefiks) {
         return [&prefiks](
                    const TPrzestrzNazwXML* inna) { return prefiks.compare(inna->Prefiks(), Qt::CaseInsensitive) == 0; };
