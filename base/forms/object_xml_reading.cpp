@@ -95,6 +95,8 @@ static void WczytajWartoscPodobiektu(TPole& pole, TOdczytywaczXML& odczytywacz) 
     WczytajWartosc(obiekt ? *obiekt : static_cast<TObiekt&>(lista->DodajObiekt()), nrPola, odczytywacz);
 }
 
+static bool JestListaTekstow(const TPole& pole) { return Jako<TPoleStrList>(&pole) || Jako<TPoleWideStrList>(&pole); }
+
 static void WczytajAtrybuty(TObiekt& obiekt, TOdczytywaczXML& odczytywacz) {
     TQVParser& parser = *odczytywacz.Parser;
     while (parser.Token() == toSymbol) {
@@ -116,7 +118,7 @@ static void WczytajAtrybuty(TObiekt& obiekt, TOdczytywaczXML& odczytywacz) {
         if (parser.TokenStringLength() == 0) {
             obiekt.UstawNiepuste(nrPola, false);
             parser.NextToken();
-        } else if (TPole& pole = obiekt.GetPola(nrPola); pole.JestObiektem() && !Jako<TListaTekstowPola>(&pole)) {
+        } else if (TPole& pole = obiekt.GetPola(nrPola); pole.JestObiektem() && !JestListaTekstow(pole)) {
             WczytajWartoscPodobiektu(pole, odczytywacz);
         } else {
             WczytajWartosc(obiekt, nrPola, odczytywacz);
@@ -164,8 +166,7 @@ static void WczytajPole(TObiekt& obiekt, int nrPola, TOdczytywaczXML& odczytywac
         parser.NextToken();
         return parser.CheckToken('>');
     }
-    parser.ReadTextUpTo('<');
-    parser.TakeAsValue();
+    odczytywacz.WczytajTrescProsta(Jako<TPoleRawByteString>(&pole));
     if (parser.TokenStringLength() > 0) {
         WczytajWartosc(obiekt, nrPola, odczytywacz);
     } else {

@@ -21,7 +21,7 @@ public:
     virtual ~TZapisywaczDanych() = default;
     Q_DISABLE_COPY_MOVE(TZapisywaczDanych)
 
-    enum {  // bits of OpcjeZapisu
+    enum {                       // bits of OpcjeZapisu
         ozSkompresowany = 0x80,  // the whole file will be compressed, so nobody needs to compress a part
         ozTekstyAnsi = 0x100,    // the binary form keeps texts in Windows-1250, not in UTF-8
     };
@@ -29,8 +29,8 @@ public:
     TUjscie Cel;
     bool ZapisWszystkichPol = false;  // also those that the class does not store
     int OpcjeZapisu = 0;
-    TFunCzyZapisac CzyZapisacPole;    // when set, decides instead of the class
-    TFunNormalizuj NormalizujTekst;   // when set, changes the texts of the binary form
+    TFunCzyZapisac CzyZapisacPole;   // when set, decides instead of the class
+    TFunNormalizuj NormalizujTekst;  // when set, changes the texts of the binary form
 
     // The whole document, locked meanwhile and handed on to the stream at the end.
     // A header given here stands in place of the usual one.
@@ -134,6 +134,8 @@ public:
     void ZapiszInt(qint64 liczba);
     void ZapiszDouble(double liczba);  // an error for what is no number: nobody could read it
     void ZapiszCurrency(Currency kwota);
+
+    static void SprawdzDate(TDateTime data);  // before its text is written: beyond the years 1-9999 it has none
 
     void ZapiszTxt(QByteArrayView znaki) { Cel.Dopisz(znaki); }
     void ZapiszLinie(QByteArrayView znaki);  // on a new line

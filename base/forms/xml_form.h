@@ -127,6 +127,9 @@ public:
     QString WczytajTrescPodpola(QByteArrayView nazwa, bool wide = false);
     QString WczytajElementJakoTekst(bool wide = false);  // from its name on
 
+    // The text of an element as one token, like the value of an attribute.
+    void WczytajTrescProsta(bool zOdstepami);
+
     // One value of a list, whichever way the document lays it out. Another value may have its place already;
     // places before it may be free.
     struct TElementListy {

@@ -169,6 +169,22 @@ QString TOdczytywaczXML::WczytajTrescPodpola(QByteArrayView nazwa, bool wide) {
     }
 }
 
+void TOdczytywaczXML::WczytajTrescProsta(bool zOdstepami) {
+    Parser->ReadTextUpTo('<');
+    if (!Parser->EndTagFollows()) {
+        QByteArray tresc = Parser->TokenString();
+        do {
+            Parser->NextToken();
+            const char znak = Parser->NextToken();
+            if (znak != '!' && znak != '?') Parser->CharExpected('/');
+            tresc += KodujZnakiXMLAnsi(WczytajDodatek());
+            tresc += Parser->ReadTextUpTo('<');
+        } while (!Parser->EndTagFollows());
+        Parser->ReplaceText(std::move(tresc));
+    }
+    Parser->TakeAsValue(zOdstepami);
+}
+
 QString TOdczytywaczXML::WczytajElementJakoTekst(bool wide) {
     Parser->CheckToken(toSymbol);
     const QByteArray nazwa = Parser->TokenString();
