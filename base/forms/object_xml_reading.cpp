@@ -95,8 +95,6 @@ static void WczytajWartoscPodobiektu(TPole& pole, TOdczytywaczXML& odczytywacz) 
     WczytajWartosc(obiekt ? *obiekt : static_cast<TObiekt&>(lista->DodajObiekt()), nrPola, odczytywacz);
 }
 
-static bool JestListaTekstow(const TPole& pole) { return Jako<TPoleStrList>(&pole) || Jako<TPoleWideStrList>(&pole); }
-
 static void WczytajAtrybuty(TObiekt& obiekt, TOdczytywaczXML& odczytywacz) {
     TQVParser& parser = *odczytywacz.Parser;
     while (parser.Token() == toSymbol) {
@@ -118,7 +116,7 @@ static void WczytajAtrybuty(TObiekt& obiekt, TOdczytywaczXML& odczytywacz) {
         if (parser.TokenStringLength() == 0) {
             obiekt.UstawNiepuste(nrPola, false);
             parser.NextToken();
-        } else if (TPole& pole = obiekt.GetPola(nrPola); pole.JestObiektem() && !JestListaTekstow(pole)) {
+        } else if (TPole& pole = obiekt.GetPola(nrPola); pole.JestObiektem() && !Jako<TListaTekstowPola>(&pole)) {
             WczytajWartoscPodobiektu(pole, odczytywacz);
         } else {
             WczytajWartosc(obiekt, nrPola, odczytywacz);

@@ -123,7 +123,8 @@ void TOdczytywaczDanych::KorygujReferencje() {
     std::vector<TReferencja> referencje = std::exchange(FReferencje, {});
     std::ranges::stable_sort(referencje, {}, miejsce);
     for (std::size_t nr = 0; nr < referencje.size(); ++nr) {
-        if (nr + 1 < referencje.size() && miejsce(referencje[nr]) == miejsce(referencje[nr + 1])) continue;
+        const bool zastapiona = nr + 1 < referencje.size() && miejsce(referencje[nr]) == miejsce(referencje[nr + 1]);
+        if (zastapiona) continue;
         TObiektBazowy* gdzie = FObiekty.Obiekt(referencje[nr].NrObiektu);
         TObiektBazowy* cel = CelReferencji(referencje[nr].Cel);
         if (gdzie && cel) Polacz(*gdzie, referencje[nr].Miejsce, *cel);

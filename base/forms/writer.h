@@ -1,5 +1,5 @@
 // What writes objects. They walk their own fields; a writer knows how values look and which fields belong to the
-// document. TZapisywaczDanych writes the binary form and is the base of the others.
+// document. TZapisywaczDanych writes the binary form and is the base of the others. Each serves one document.
 //
 //     TZapisywaczTekstu zapisywacz;  // into memory; (strumien) into a stream
 //     zapisywacz.ZapiszObiekt(faktura);

@@ -306,6 +306,27 @@ TEST(ListaWsk, PrzyjmujeTylkoSwojaKlase) {
     EXPECT_EQ(lista[0], &celny);
 }
 
+TEST(ListaWsk, CudzeObiektyNieSaCzesciaDrzewa) {
+    TTowar cudzy;
+    cudzy.SetKodCN(u" 84 "_s);
+    TFaktura faktura;
+    faktura.SetNumer(u" F/1 "_s);
+    faktura.Wybrane().DodajObiekt(cudzy);
+    faktura.Wybrane().DodajObiekt(faktura);
+    const auto ile = [&](bool referencjeTez) {
+        int licznik = 0;
+        faktura.WykonajWDrzewie([&](TObiektBazowy&) { return ++licznik; }, nullptr, referencjeTez);
+        return licznik;
+    };
+    EXPECT_EQ(ile(false), 2);  // the invoice and its list
+    EXPECT_EQ(ile(true), 3);
+    faktura.UsunZnakiSterujZPol(true);
+    faktura.PrzytnijPolaWgRozm(true, true, true);
+    faktura.TrymujPolaTekstowe(true);
+    EXPECT_EQ(faktura.Numer(), u"F/1");
+    EXPECT_EQ(cudzy.KodCN(), u" 84 ");
+}
+
 TEST(ListaWsk, NieMaPustychMiejsc) {
     const auto towary = Towary({1, 2});
     TListaWskObiektow lista;

@@ -59,7 +59,8 @@ void TObiekt::KopiujPole(int nrPola, const TPole& zrodlo, TKopierDanych& kopier)
 }
 
 template<class TKtore>
-void TObiekt::KopiujPola(const TObiekt& zrodlo, TTrybKopiowaniaPol tryb, TKopierDanych& kopier, TKtore ktore) {
+void TObiekt::KopiujPola(
+    const TObiekt& zrodlo, TTrybKopiowaniaPol tryb, TKopierDanych& kopier, TKtore ktore, bool calosc) {
     if (tryb == tkpZawsze) {
         for (int nrPola = 0; nrPola <= OstUzywanePole(); ++nrPola)
             if (ktore(nrPola) && !zrodlo.PoleNiepuste(nrPola)) UstawNiepuste(nrPola, false);
@@ -69,6 +70,7 @@ void TObiekt::KopiujPola(const TObiekt& zrodlo, TTrybKopiowaniaPol tryb, TKopier
         if (!ktore(nrPola) || !zrodlo.PoleNiepuste(nrPola)) continue;
         if (tryb == tkpGdyCelPusty && PoleNiepuste(nrPola)) continue;
         KopiujPole(nrPola, *zrodlo.PoleLubNic(nrPola), kopier);
+        if (!calosc) kopier.KopiowanoPole(*this, nrPola);
     }
 }
 
@@ -78,7 +80,8 @@ void TObiekt::WykonajKopiowanie(const TObiektBazowy& zrodlo, TKopierDanych& kopi
         kopier.Tryb == tkdPolaPrzodka ? Klasa().WspolnyPrzodek(obiekt.Klasa()).OstatniePole() : Klasa().OstatniePole();
     for (int nrPola = ostatnie + 1; nrPola <= OstUzywanePole(); ++nrPola)
         UstawNiepuste(nrPola, false);
-    KopiujPola(obiekt, tkpZawsze, kopier, [=](int nrPola) { return nrPola <= ostatnie; });
+    const auto wspolne = [=](int nrPola) { return nrPola <= ostatnie; };
+    KopiujPola(obiekt, tkpZawsze, kopier, wspolne, true);
 }
 
 void TObiekt::PrzepnijReferencje(const TKopierDanych& kopier) {
@@ -101,7 +104,7 @@ void TObiekt::KopiujDaneOprocz(const TObiekt& zrodlo, TStale pomijane, TTrybKopi
         TKopierDanych wlasny;
         return KopiujDaneOprocz(static_cast<const TObiekt&>(wlasny.ZrodloDla(*this, zrodlo)), pomijane, tryb, &wlasny);
     }
-    kopier->KopiowanoDane(zrodlo, *this);
+    kopier->KopiowanoCzesc(zrodlo, *this);
     const QString operacja = Klasa().Nazwa().toString() + u".KDO"_s;
     TCzesciPol czesci;
     const TNumeryPol pominiete = NumeryPol(*this, pomijane, operacja, &czesci);

@@ -188,6 +188,15 @@ TEST(Kopiowanie, Referencje) {
     cel.KopiujDaneOprocz(zrodlo, {u"Nazwa"});
     EXPECT_EQ(cel.RefInny(), &cel);
     EXPECT_EQ(cel.WskInny(), cel.Towary()[0]);
+
+    cel.SetRefInny(&zrodlo);
+    cel.KopiujDaneOprocz(zrodlo, {u"RefInny"});
+    EXPECT_EQ(cel.RefInny(), &zrodlo);  // a copy may remember what it was made from
+    EXPECT_EQ(cel.WskInny(), cel.Towary()[0]);
+
+    TWezel inny;
+    inny.KopiujDaneKlas(zrodlo, {&TWezel::KlasaStat()});
+    EXPECT_EQ(inny.WskInny(), inny.Towary()[0]);
 }
 
 TEST(Kopiowanie, ZeSwojejCzesciIDoNiej) {
