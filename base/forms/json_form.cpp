@@ -75,14 +75,14 @@ bool TOdczytywaczJSON::WczytajObiekt(TObiektBazowy& obiekt) {
 }
 
 QByteArray TOdczytywaczJSON::WczytajTekstAnsi() {
-    const QByteArray tekst = Parser->TokenString();
+    QByteArray tekst = Parser->TokenString();
     Parser->NextToken();
     return tekst;
 }
 
 QString TOdczytywaczJSON::WczytajTekst() {
     if (!Parser->HasHighBytes() && !Parser->HasEscapes()) {
-        const QString tekst = DekodujASCII(Parser->TokenView());
+        QString tekst = DekodujASCII(Parser->TokenView());
         Parser->NextToken();
         return tekst;
     }
@@ -101,7 +101,7 @@ QString TOdczytywaczJSON::OdczytajTypObiektu(bool wymagany) {
     Parser->NextToken();
     Parser->ExpectToken(':');
     Parser->CheckToken(toTekst);
-    const QString typ = WczytajTekst();
+    QString typ = WczytajTekst();
     if (Parser->Token() == ',') Parser->NextToken();
     return typ;
 }
