@@ -1,11 +1,11 @@
 // How fast the stored forms are read, next to the libraries that one would take otherwise. Each reader gets the
 // same documents, and is timed only after its result was compared with the data.
-#include "base/forms/parser.h"
+#include "base/forms/json_form.h"
+#include "base/forms/xml_form.h"
 #include "base/model/escaping.h"
 #include "base/routines/streams.h"
-#include "bench/forms_data.h"
+#include "bench/forms_objects.h"
 #include <QDataStream>
-#include <QElapsedTimer>
 #include <QJsonArray>
 #include <QJsonDocument>
 #include <QJsonObject>
@@ -15,92 +15,6 @@
 #include <nlohmann/json.hpp>
 #include <pugixml.hpp>
 #include <rapidjson/document.h>
-
-// Of all values with their names, whatever the order. Numbers count as their texts.
-struct TSuma {
-    void Dodaj(QByteArrayView pole, QByteArrayView wartosc) {
-        if (pole == "_type_") return;
-        ++Ile;
-        Skrot += qHash(pole) * 31 + qHash(wartosc);
-    }
-    void Dodaj(QByteArrayView pole, double wartosc) { Dodaj(pole, QByteArray::number(wartosc, 'g', 15)); }
-    bool operator==(const TSuma&) const = default;
-
-    qint64 Ile = 0;
-    quint64 Skrot = 0;
-};
-
-class TSumator : public TOdbiorcaDanych {
-public:
-    explicit TSumator(bool zNazwami) : FZNazwami(zNazwami) {}
-    void Obiekt(QByteArrayView) override {}
-    void KoniecObiektu() override {}
-    void Lista(QByteArrayView) override {}
-    void Element() override {}
-    void KoniecElementu() override {}
-    void KoniecListy() override {}
-    void Tekst(QByteArrayView pole, const QString& wartosc) override {
-        Suma.Dodaj(FZNazwami ? pole : QByteArrayView(), wartosc.toUtf8());
-    }
-    void Liczba(QByteArrayView pole, double wartosc) override {
-        Suma.Dodaj(FZNazwami ? pole : QByteArrayView(), wartosc);
-    }
-
-    TSuma Suma;
-
-private:
-    const bool FZNazwami;
-};
-
-// A table of readers for one set of data in one form. The others are compared with the first row.
-class TTabela {
-public:
-    TTabela(const TZestawDanych& zestaw, TFormaDanych forma, const char* nazwaFormy)
-        : FZestaw(zestaw), FDokumenty(Dokumenty(zestaw, forma)), FDane(forma != fdBinarna) {
-        for (int nr = 1; nr <= zestaw.IleDokumentow; ++nr)
-            zestaw.Dokument(nr, FDane);
-        for (const QByteArray& dokument : FDokumenty)
-            FMegabajty += double(dokument.size()) / 1e6;
-        std::printf("\n%s, %s, %.1f MB\n%-36s%10s%10s%14s%8s\n", zestaw.Nazwa, nazwaFormy, FMegabajty, "", "ms", "MB/s",
-            "objects/s", "ratio");
-    }
-
-    // `wczytaj` makes a result of a document; `sumuj` tells what the two hold.
-    template<class TWczytaj, class TSumuj> void Wiersz(const char* nazwa, TWczytaj wczytaj, TSumuj sumuj) {
-        TSuma suma;
-        for (const QByteArray& dokument : FDokumenty)
-            sumuj(dokument, wczytaj(dokument), suma);
-        if (suma != FDane.Suma) {
-            std::printf("%-36s reads something else\n", nazwa);
-            Zgodne = false;
-            return;
-        }
-        std::array<double, 9> czasy{};
-        for (double& czas : czasy) {
-            std::vector<decltype(wczytaj(FDokumenty[0]))> wyniki;  // freed when the time is taken
-            wyniki.reserve(FDokumenty.size());
-            QElapsedTimer zegar;
-            zegar.start();
-            for (const QByteArray& dokument : FDokumenty)
-                wyniki.push_back(wczytaj(dokument));
-            czas = double(zegar.nsecsElapsed()) / 1e9;
-        }
-        std::ranges::nth_element(czasy, czasy.begin() + 4);
-        const double mediana = czasy[4];
-        if (FPierwszy == 0) FPierwszy = mediana;
-        std::printf("%-36s%10.2f%10.0f%14.0f%8.2f\n", nazwa, mediana * 1e3, FMegabajty / mediana,
-            FZestaw.IleObiektow / mediana, mediana / FPierwszy);
-    }
-
-    static inline bool Zgodne = true;
-
-private:
-    const TZestawDanych& FZestaw;
-    const QByteArrayList FDokumenty;
-    TSumator FDane;
-    double FMegabajty = 0;
-    double FPierwszy = 0;
-};
 
 // ---- our parser
 
@@ -143,6 +57,149 @@ template<class TParser> static void WierszeParsera(TTabela& tabela) {
     tabela.Wiersz(
         "memcpy", [](const QByteArray& tekst) { return QByteArray(tekst.constData(), tekst.size()); },
         [](const QByteArray&, const QByteArray& kopia, TSuma& suma) { SumujTokeny<TParser>(kopia, suma); });
+}
+
+// ---- our objects
+
+template<class TOdczytywacz> static void WierszObiektow(TTabela& tabela) {
+    tabela.Wiersz(
+        "our objects",
+        [](const QByteArray& tekst) {
+            return NoweDane([&](TDanePomiaru& dane) { TOdczytywacz(tekst).WczytajObiekt(dane); });
+        },
+        [](const QByteArray&, const TWynikPomiaru& wynik, TSuma& suma) { Sumuj(*wynik, suma); });
+}
+
+// What belongs to each document of a table: its objects, or the same data in another form.
+template<class T> using TWgDokumentu = std::unordered_map<const QByteArray*, T>;
+
+template<class TOdczytywacz, class TZapisywacz> static void WierszZapisu(TTabela& tabela) {
+    TWgDokumentu<TWynikPomiaru> obiekty;
+    for (const QByteArray& tekst : tabela.Dokumenty())
+        obiekty[&tekst] = NoweDane([&](TDanePomiaru& dane) { TOdczytywacz(tekst).WczytajObiekt(dane); });
+    tabela.Wiersz(
+        "our objects, writing",
+        [&](const QByteArray& tekst) {
+            TZapisywacz zapisywacz;
+            zapisywacz.ZapiszObiekt(*obiekty.at(&tekst));
+            return zapisywacz.Cel.DajWynik();
+        },
+        [](const QByteArray&, const QByteArray& wynik, TSuma& suma) {
+            Sumuj(*NoweDane([&](TDanePomiaru& dane) { TOdczytywacz(wynik).WczytajObiekt(dane); }), suma);
+        });
+}
+
+static void WierszeBinarne(TTabela& tabela, const TZestawDanych& zestaw) {
+    TWgDokumentu<TWynikPomiaru> obiekty;
+    TWgDokumentu<QByteArray> bajty;
+    const QByteArrayList teksty = Dokumenty(zestaw, fdTekst);
+    const auto zapisz = [&](const QByteArray& dokument) {
+        TZapisywaczDanych zapisywacz;
+        zapisywacz.ZapiszObiekt(*obiekty.at(&dokument));
+        return zapisywacz.Cel.DajWynik();
+    };
+    for (qsizetype nr = 0; nr < teksty.size(); ++nr) {
+        const QByteArray& dokument = tabela.Dokumenty()[nr];
+        obiekty[&dokument] = NoweDane([&](TDanePomiaru& dane) { TOdczytywaczTekstu(teksty[nr]).WczytajObiekt(dane); });
+        bajty[&dokument] = zapisz(dokument);
+    }
+    const auto wczytaj = [](const QByteArray& wynik) {
+        return NoweDane([&](TDanePomiaru& dane) { TOdczytywaczDanych(wynik).WczytajObiekt(dane); });
+    };
+    tabela.Wiersz(
+        "our objects", [&](const QByteArray& dokument) { return wczytaj(bajty.at(&dokument)); },
+        [](const QByteArray&, const TWynikPomiaru& wynik, TSuma& suma) { Sumuj(*wynik, suma, false); });
+    tabela.Wiersz("our objects, writing", zapisz,
+        [&](const QByteArray&, const QByteArray& wynik, TSuma& suma) { Sumuj(*wczytaj(wynik), suma, false); });
+}
+
+static void Wypelnij(const nlohmann::json& dokument, TObiekt& obiekt) {
+    TWypelniacz pola(obiekt);
+    for (const auto& [nazwa, wartosc] : dokument.items()) {
+        if (wartosc.is_array()) {
+            for (const auto& element : wartosc)
+                Wypelnij(element, pola.NowyElement(nazwa));
+        } else if (wartosc.is_string()) {
+            pola.Tekst(nazwa, QString::fromStdString(wartosc.get_ref<const std::string&>()));
+        } else {
+            pola.Liczba(nazwa, wartosc.get<double>());
+        }
+    }
+}
+
+static void Wypelnij(const rapidjson::Value& dokument, TObiekt& obiekt) {
+    TWypelniacz pola(obiekt);
+    for (const auto& czlon : dokument.GetObject()) {
+        const QByteArrayView nazwa(czlon.name.GetString(), qsizetype(czlon.name.GetStringLength()));
+        if (czlon.value.IsArray()) {
+            for (const auto& element : czlon.value.GetArray())
+                Wypelnij(element, pola.NowyElement(nazwa));
+        } else if (czlon.value.IsString()) {
+            pola.Tekst(nazwa, QString::fromUtf8(czlon.value.GetString(), qsizetype(czlon.value.GetStringLength())));
+        } else {
+            pola.Liczba(nazwa, czlon.value.GetDouble());
+        }
+    }
+}
+
+static void Wypelnij(const QJsonObject& dokument, TObiekt& obiekt) {
+    TWypelniacz pola(obiekt);
+    for (auto czlon = dokument.begin(); czlon != dokument.end(); ++czlon) {
+        const QByteArray nazwa = czlon.key().toLatin1();
+        if (czlon.value().isArray()) {
+            for (const auto& element : czlon.value().toArray())
+                Wypelnij(element.toObject(), pola.NowyElement(nazwa));
+        } else if (czlon.value().isString()) {
+            pola.Tekst(nazwa, czlon.value().toString());
+        } else {
+            pola.Liczba(nazwa, czlon.value().toDouble());
+        }
+    }
+}
+
+static void Wypelnij(const pugi::xml_node& element, TObiekt& obiekt) {
+    TWypelniacz pola(obiekt);
+    for (const auto& atrybut : element.attributes())
+        pola.Tekst(atrybut.name(), QString::fromUtf8(atrybut.value()));
+    for (const auto& dziecko : element.children())
+        Wypelnij(dziecko, pola.NowyElement(dziecko.name()));
+}
+
+static void Wypelnij(const xmlNode* element, TObiekt& obiekt) {
+    const auto tekst = [](const xmlChar* znaki) { return reinterpret_cast<const char*>(znaki); };
+    TWypelniacz pola(obiekt);
+    for (const xmlAttr* atrybut = element->properties; atrybut; atrybut = atrybut->next)
+        pola.Tekst(tekst(atrybut->name), QString::fromUtf8(tekst(atrybut->children->content)));
+    for (const xmlNode* dziecko = element->children; dziecko; dziecko = dziecko->next)
+        if (dziecko->type == XML_ELEMENT_NODE) Wypelnij(dziecko, pola.NowyElement(tekst(dziecko->name)));
+}
+
+// From behind the start of an element on.
+static void Wypelnij(QXmlStreamReader& czytnik, TObiekt& obiekt) {
+    TWypelniacz pola(obiekt);
+    for (const auto& atrybut : czytnik.attributes())
+        pola.Tekst(atrybut.name().toLatin1(), atrybut.value().toString());
+    while (czytnik.readNextStartElement())
+        Wypelnij(czytnik, pola.NowyElement(czytnik.name().toLatin1()));
+}
+
+static void Wypelnij(const std::unique_ptr<pugi::xml_document>& dokument, TObiekt& obiekt) {
+    Wypelnij(dokument->document_element(), obiekt);
+}
+static void Wypelnij(const std::unique_ptr<xmlDoc, decltype(&xmlFreeDoc)>& dokument, TObiekt& obiekt) {
+    Wypelnij(xmlDocGetRootElement(dokument.get()), obiekt);
+}
+static void Wypelnij(const std::unique_ptr<QXmlStreamReader>& czytnik, TObiekt& obiekt) {
+    czytnik->readNextStartElement();
+    Wypelnij(*czytnik, obiekt);
+}
+
+// The same objects, filled from what another library has read.
+template<class TWczytaj> static void WierszWypelniania(TTabela& tabela, const char* nazwa, TWczytaj wczytaj) {
+    tabela.Wiersz(
+        nazwa,
+        [&](const QByteArray& tekst) { return NoweDane([&](TDanePomiaru& dane) { Wypelnij(wczytaj(tekst), dane); }); },
+        [](const QByteArray&, const TWynikPomiaru& wynik, TSuma& suma) { Sumuj(*wynik, suma); });
 }
 
 // ---- the others
@@ -205,39 +262,41 @@ static void Sumuj(const xmlNode* element, TSuma& suma) {
         if (dziecko->type == XML_ELEMENT_NODE) Sumuj(dziecko, suma);
 }
 
+// Each library twice: as it reads by itself, and until the data stand in our objects.
 static void WierszeBibliotekJSON(TTabela& tabela) {
-    tabela.Wiersz(
-        "RapidJSON",
-        [](const QByteArray& tekst) {
-            rapidjson::Document dokument;
-            dokument.Parse(tekst.constData(), tekst.size());
-            return dokument;
-        },
+    const auto rapid = [](const QByteArray& tekst) {
+        rapidjson::Document dokument;
+        dokument.Parse(tekst.constData(), tekst.size());
+        return dokument;
+    };
+    const auto qt = [](const QByteArray& tekst) { return QJsonDocument::fromJson(tekst); };
+    const auto nlohmann = [](const QByteArray& tekst) { return nlohmann::json::parse(tekst.begin(), tekst.end()); };
+    tabela.Wiersz("RapidJSON", rapid,
         [](const QByteArray&, const rapidjson::Value& wynik, TSuma& suma) { Sumuj(wynik, {}, suma); });
-    tabela.Wiersz(
-        "QJsonDocument", [](const QByteArray& tekst) { return QJsonDocument::fromJson(tekst); },
+    WierszWypelniania(tabela, "RapidJSON and objects", rapid);
+    tabela.Wiersz("QJsonDocument", qt,
         [](const QByteArray&, const QJsonDocument& wynik, TSuma& suma) { Sumuj(wynik.object(), {}, suma); });
-    tabela.Wiersz(
-        "nlohmann-json", [](const QByteArray& tekst) { return nlohmann::json::parse(tekst.begin(), tekst.end()); },
+    WierszWypelniania(tabela, "QJsonDocument and objects", [&](const QByteArray& tekst) { return qt(tekst).object(); });
+    tabela.Wiersz("nlohmann-json", nlohmann,
         [](const QByteArray&, const nlohmann::json& wynik, TSuma& suma) { Sumuj(wynik, {}, suma); });
+    WierszWypelniania(tabela, "nlohmann-json and objects", nlohmann);
 }
 
 static void WierszeBibliotekXML(TTabela& tabela) {
-    tabela.Wiersz(
-        "pugixml",
-        [](const QByteArray& tekst) {
-            auto dokument = std::make_unique<pugi::xml_document>();
-            dokument->load_buffer(tekst.constData(), tekst.size());
-            return dokument;
-        },
-        [](const QByteArray&, const auto& wynik, TSuma& suma) { Sumuj(*wynik, suma); });
-    tabela.Wiersz(
-        "libxml2, tree",
-        [](const QByteArray& tekst) {
-            return std::unique_ptr<xmlDoc, decltype(&xmlFreeDoc)>(
-                xmlReadMemory(tekst.constData(), int(tekst.size()), nullptr, nullptr, XML_PARSE_HUGE), xmlFreeDoc);
-        },
+    const auto pugi = [](const QByteArray& tekst) {
+        auto dokument = std::make_unique<pugi::xml_document>();
+        dokument->load_buffer(tekst.constData(), tekst.size());
+        return dokument;
+    };
+    const auto libxml = [](const QByteArray& tekst) {
+        return std::unique_ptr<xmlDoc, decltype(&xmlFreeDoc)>(
+            xmlReadMemory(tekst.constData(), int(tekst.size()), nullptr, nullptr, XML_PARSE_HUGE), xmlFreeDoc);
+    };
+    tabela.Wiersz("pugixml", pugi, [](const QByteArray&, const auto& wynik, TSuma& suma) { Sumuj(*wynik, suma); });
+    WierszWypelniania(tabela, "pugixml and objects", pugi);
+    tabela.Wiersz("libxml2, tree", libxml,
         [](const QByteArray&, const auto& wynik, TSuma& suma) { Sumuj(xmlDocGetRootElement(wynik.get()), suma); });
+    WierszWypelniania(tabela, "libxml2 and objects", libxml);
     tabela.Wiersz(
         "QXmlStreamReader",
         [](const QByteArray& tekst) {
@@ -251,6 +310,8 @@ static void WierszeBibliotekXML(TTabela& tabela) {
                 for (const auto& atrybut : czytnik.attributes())
                     suma.Dodaj(atrybut.name().toUtf8(), atrybut.value().toUtf8());
         });
+    WierszWypelniania(tabela, "QXmlStreamReader and objects",
+        [](const QByteArray& tekst) { return std::make_unique<QXmlStreamReader>(tekst); });
 }
 
 // What WierszBinarny reads of a document.
@@ -286,17 +347,24 @@ int main() try {
 
     for (const TZestawDanych& zestaw : ZestawyDanych) {
         TTabela tekst(zestaw, fdTekst, "object text");
+        WierszObiektow<TOdczytywaczTekstu>(tekst);
+        WierszZapisu<TOdczytywaczTekstu, TZapisywaczTekstu>(tekst);
         WierszeParsera<TQVParser>(tekst);
 
         TTabela json(zestaw, fdJSON, "JSON");
+        WierszObiektow<TOdczytywaczJSON>(json);
+        WierszZapisu<TOdczytywaczJSON, TZapisywaczJSON>(json);
         WierszeParsera<TQVJSONParser>(json);
         WierszeBibliotekJSON(json);
 
         TTabela xml(zestaw, fdXML, "XML");
+        WierszObiektow<TOdczytywaczXML>(xml);
+        WierszZapisu<TOdczytywaczXML, TZapisywaczXML>(xml);
         WierszeParsera<TQVXMLParser>(xml);
         WierszeBibliotekXML(xml);
 
         TTabela binarna(zestaw, fdBinarna, "binary");
+        WierszeBinarne(binarna, zestaw);
         WierszQDataStream(binarna);
     }
     return TTabela::Zgodne ? 0 : 1;

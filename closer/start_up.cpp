@@ -1,6 +1,7 @@
 #include "closer/start_up.h"
 #include "base/model/class_kernel.h"
-#include "base/model/parameters.h"
+#include "base/model/memory_tracer.h"
+#include "base/records/model_classes.h"
 #include "base/routines/cipher.h"
 #include "base/routines/system_services.h"
 #include "closer/version_info.h"
@@ -10,7 +11,8 @@ TStart& StartProgramu() {
     // {u"name for the log", start, end}: each step may rely on those above it.
     static const std::vector<TKrokStartu> kroki = {
         {u"Usługi systemowe", [] { InicjujUslugiSystemowe(InfoWersji.toString()); }, ZwolnijSzyfratory},
-        {u"Jądro klas", RejestrujKlasyParametrow, [] { JadroKlas().Zwolnij(); }},
+        {u"Śledzenie pamięci", WlaczSledzeniePamieci, WylaczSledzeniePamieci},
+        {u"Jądro klas", RejestrujKlasyBazowe, [] { JadroKlas().Zwolnij(); }},
     };
     static TStart start(kroki);
     return start;

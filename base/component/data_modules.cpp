@@ -7,7 +7,8 @@ void TDataModule::AfterConstruction() {
     manager.FListaDM.push_back(this);
 }
 
-void TDataModule::BeforeDestruction() {
+// Not in BeforeDestruction: that of a descendant may fail before it calls this one.
+TDataModule::~TDataModule() {
     TQVDataModuleManager& manager = QVDataModuleManager();
     const std::lock_guard blokada(manager.FZamek);
     std::erase(manager.FListaDM, this);

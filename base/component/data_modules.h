@@ -7,10 +7,10 @@
 class TDataModule : public TComponent {
 public:
     using TComponent::TComponent;
+    ~TDataModule() override;
 
 protected:
     void AfterConstruction() override;
-    void BeforeDestruction() override;
 };
 
 // Their register. A module stands in it from its making to its end.

@@ -12,3 +12,12 @@ TEST(ModulyDanych, ZnajdowaneSaPoNazwieDoKoncaZycia) {
     EXPECT_EQ(QVDataModuleManager().Znajdz(u"dtmBaza"), nullptr);
     EXPECT_TRUE(QVDataModuleManager().Moduly().empty());
 }
+
+TEST(ModulyDanych, NieZostajaPoBledzieKoncowym) {
+    struct TWadliwy : TDataModule {
+        using TDataModule::TDataModule;
+        void BeforeDestruction() override { throw QVException(u"nie dał się zamknąć"_s); }
+    };
+    Zwolnij(Nowy<TWadliwy>(nullptr));
+    EXPECT_TRUE(QVDataModuleManager().Moduly().empty());
+}

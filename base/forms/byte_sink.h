@@ -10,7 +10,7 @@ class TUjscie {
 public:
     TUjscie() = default;  // into memory: DajWynik
     explicit TUjscie(TStream& strumien) : FStrumien(&strumien) {}
-    ~TUjscie();  // what a stream has not got by then is lost, and the log tells of it
+    ~TUjscie();  // a last try to hand on what the stream has not got yet: only the log learns of a failure
     Q_DISABLE_COPY_MOVE(TUjscie)
 
     void Dopisz(char znak) {

@@ -1,4 +1,5 @@
 // Which field a name in an XML or JSON document means.
+#include "base/model/class_plan.h"
 #include "base/forms/reader.h"
 
 static bool JestID(QAnyStringView nazwa) { return QAnyStringView::compare(nazwa, u"ID", Qt::CaseInsensitive) == 0; }
@@ -10,7 +11,9 @@ static bool ZabieraID(const TObiekt& obiekt, int nrPola, QAnyStringView nazwa) {
 
 int TOdczytywaczTekstuZRef::NrPolaDokumentu(const TObiekt& obiekt, QAnyStringView nazwa) {
     OdczTunel = false;
-    int nrPola = obiekt.NrPolaOAliasieXML(nazwa);
+    int nrPola = TPlanKlasy::PoleDalejWXML(obiekt.Klasa(), Parser->TokenView(), OdczPole);
+    if (nrPola >= 0) return nrPola;
+    nrPola = obiekt.NrPolaOAliasieXML(nazwa);
     if (nrPola < 0) nrPola = obiekt.NrPolaONazwie(nazwa, OdczPole);
     if (nrPola >= 0) return ZabieraID(obiekt, nrPola, nazwa) ? idObiektu : nrPola;
 

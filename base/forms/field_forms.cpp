@@ -49,7 +49,7 @@ qint64 TPoleCalkowitoliczbowe::WczytajLiczbe(TOdczytywaczTekstu& odczytywacz, qi
     return liczba;
 }
 
-// The parser sees three tokens in 12,5.
+// The parser sees three tokens in 12,5 and in 1,2E-5.
 template<class T>
 static T WczytajUlamkowa(TOdczytywaczTekstu& odczytywacz, T (TQVParser::*konwersja)(QByteArrayView) const) {
     TQVParser& parser = *odczytywacz.Parser;
@@ -59,7 +59,8 @@ static T WczytajUlamkowa(TOdczytywaczTekstu& odczytywacz, T (TQVParser::*konwers
         return liczba;
     }
     QVarLengthArray<char, 32> znaki(parser.TokenView().begin(), parser.TokenView().end());
-    if (parser.NextToken() == ',' && parser.NextToken() == toCalkowita) {
+    const auto jestLiczba = [](char token) { return token == toCalkowita || token == toUlamkowa; };
+    if (parser.NextToken() == ',' && jestLiczba(parser.NextToken())) {
         znaki.append(',');
         znaki.append(parser.TokenView().data(), parser.TokenView().size());
         parser.NextToken();

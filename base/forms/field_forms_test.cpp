@@ -127,6 +127,10 @@ TEST(FormyPol, CzytajaInneZapisy) {
     EXPECT_EQ(obiekt.Czas(), EncodeTime(10, 11, 0));
     EXPECT_EQ(obiekt.DataCzas(), EncodeDate(2023, 4, 5));
 
+    Wczytaj(obiekt, "Ulamek=1,2E-5 Kwota=7");
+    EXPECT_EQ(obiekt.Ulamek(), 1.2e-5);
+    EXPECT_EQ(obiekt.Kwota(), Currency(7));
+
     Wczytaj(obiekt, "Tekst=\"\" Bajty=''");
     EXPECT_FALSE(obiekt.GetMaWartosc(-1));
 

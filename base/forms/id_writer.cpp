@@ -33,13 +33,17 @@ void TZapisywaczTekstuZRef::Spisz(const TObiektBazowy& obiekt, TSpis& spis) {
     spis.Obiekty.push_back(&obiekt);
     if (const auto* zPolami = Jako<TObiekt>(&obiekt)) {
         NapotkanoObiekt(*zPolami);
+        const TKlasa& klasa = zPolami->Klasa();
+        const TPlanPola* plan = klasa.StaleOdpowiedzi() ? TPlanKlasy::Klasy(klasa).Pola.data() : nullptr;
         for (int nrPola = 0; nrPola <= zPolami->OstUzywanePole(); ++nrPola) {
-            const TPole* pole = zPolami->PoleLubNic(nrPola);
-            const auto* podobiekt = Jako<TObiektBazowy>(pole);
-            const auto* referencja = podobiekt ? nullptr : Jako<TPoleWskObiektu>(pole);
-            if ((!podobiekt && !referencja) || !CzyZapisacPoleObiektu(*zPolami, nrPola)) continue;
-            if (podobiekt) Spisz(*podobiekt, spis);
-            if (referencja && referencja->Wartosc()) spis.Cele.push_back(referencja->Wartosc());
+            const TPole* pole = plan && plan[nrPola].Rodzaj == rpWartosc ? nullptr : zPolami->PoleLubNic(nrPola);
+            const TRodzajPola rodzaj = pole ? RodzajPola(pole->Klasa()) : rpWartosc;
+            if (rodzaj == rpWartosc || !CzyZapisacPoleObiektu(*zPolami, nrPola)) continue;
+            if (rodzaj == rpObiekt) {
+                Spisz(static_cast<const TObiektBazowy&>(*pole), spis);
+            } else if (const TObiektBazowy* cel = static_cast<const TPoleWskObiektu*>(pole)->Wartosc()) {
+                spis.Cele.push_back(cel);
+            }
         }
     } else if (const auto* lista = Jako<TListaBazowa>(&obiekt)) {
         const bool wskazniki = Jako<TListaWskObiektow>(lista);

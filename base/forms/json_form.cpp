@@ -1,4 +1,5 @@
 #include "base/forms/json_form.h"
+#include "base/forms/utf8_writer.h"
 #include "base/model/escaping.h"
 
 constexpr auto SpodziewanySymbol = u"Spodziewany symbol %s";
@@ -12,7 +13,7 @@ void TZapisywaczJSON::ZapiszObiekt(const TObiektBazowy& obiekt, QByteArrayView) 
 
 void TZapisywaczJSON::ZapiszTekst(QStringView tekst) {
     ZapiszTxt("\"");
-    ZapiszTxt(KodujZnakiJSONAnsi(tekst.toUtf8()));
+    DopiszUTF8ZeZmianami<'"', '\\'>(Cel, tekst, ZapisZnakuJSON);
     ZapiszTxt("\"");
 }
 
@@ -78,8 +79,13 @@ QByteArray TOdczytywaczJSON::WczytajTekstAnsi() {
 }
 
 QString TOdczytywaczJSON::WczytajTekst() {
-    QString tekst = UTF8LubAnsiNaString(Parser->TokenView());
-    if (Parser->HasEscapes()) tekst = DekodujZnakiJSON(tekst);
+    if (!Parser->HasHighBytes() && !Parser->HasEscapes()) {
+        const QString tekst = DekodujASCII(Parser->TokenView());
+        Parser->NextToken();
+        return tekst;
+    }
+    std::optional<QString> utf8 = DekodujUTF8WJSON(Parser->TokenView());
+    QString tekst = utf8 ? *std::move(utf8) : DekodujZnakiJSON(PolskiAnsiNaString(Parser->TokenView()));
     UzyjCache(tekst);
     Parser->NextToken();
     return tekst;

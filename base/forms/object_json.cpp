@@ -55,20 +55,36 @@ void TObiekt::WykonajZapisJSON(TZapisywaczJSON& zapisywacz, bool zapisanoTyp) co
         zapisywacz.ZapiszTxt("\"ID\":");
         zapisywacz.ZapiszInt(id);
     }
-    for (int nrPola = 0; nrPola <= OstUzywanePole(); ++nrPola) {
-        if (!zapisywacz.CzyZapisacPoleObiektu(*this, nrPola)) continue;
-        const auto* referencja = Jako<TPoleWskObiektu>(PoleLubNic(nrPola));
-        if (referencja && referencja->Wartosc() && !zapisywacz.Numer(referencja->Wartosc())) continue;
+    const auto zapiszPole = [&](int nrPola, const TPole* pole, const TPlanPola* plan) {
         zapisywacz.ZapisPole = nrPola;
         zapisywacz.ZapiszTxt(std::exchange(przecinek, ","));
-        zapisywacz.NowaLinia();
-        zapisywacz.ZapiszTekst(NazwaPolaNr(nrPola));
-        zapisywacz.ZapiszTxt(":");
-        if (PoleNiepuste(nrPola)) {
-            FormatujWartoscPolaJSON(zapisywacz, nrPola);
+        if (plan && zapisywacz.ZwyklyUklad()) {
+            zapisywacz.ZapiszTxt(plan->LiniaJSON);
         } else {
-            zapisywacz.ZapiszTxt("null");
+            zapisywacz.NowaLinia();
+            zapisywacz.ZapiszTekst(NazwaPolaNr(nrPola));
+            zapisywacz.ZapiszTxt(":");
         }
+        if (!pole) {
+            zapisywacz.ZapiszTxt("null");
+        } else if (plan && !plan->WgMaski) {
+            pole->ZapiszJSON(zapisywacz);
+        } else {
+            FormatujWartoscPolaJSON(zapisywacz, nrPola);
+        }
+    };
+    if (zapisywacz.CzyZapisacPole) {  // it may ask for fields without a value
+        for (int nrPola = 0; nrPola <= OstUzywanePole(); ++nrPola) {
+            const auto* referencja = Jako<TPoleWskObiektu>(PoleLubNic(nrPola));
+            const bool obca = referencja && referencja->Wartosc() && !zapisywacz.Numer(referencja->Wartosc());
+            if (!obca && zapisywacz.CzyZapisacPoleObiektu(*this, nrPola))
+                zapiszPole(nrPola, PoleNiepuste(nrPola) ? PoleLubNic(nrPola) : nullptr, nullptr);
+        }
+    } else {
+        const bool wgPlanu = Klasa().StaleOdpowiedziWXML();
+        zapisywacz.DlaPolDoZapisu(*this, [&](int nrPola, const TPole& pole, const TPlanPola* plan) {
+            zapiszPole(nrPola, &pole, wgPlanu ? plan : nullptr);
+        });
     }
     if (!zapisanoTyp) zapisywacz.ZapiszKonObiektu();
 }

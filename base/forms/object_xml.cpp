@@ -53,6 +53,42 @@ void TObiektBazowy::ZapiszXMLCalosc(TZapisywaczXML& zapisywacz) const {
     zapisywacz.ZapiszTxt("</" + nazwa + ">");
 }
 
+static void ZapiszWartosc(TZapisywaczXML& zapisywacz, const TObiekt& obiekt, const TPoleXML& pole) {
+    zapisywacz.ZapisPole = pole.NrPola;
+    pole.Plan && !pole.Plan->WgMaski ? pole.Pole->ZapiszXMLowo(zapisywacz)
+                                     : obiekt.FormatujWartoscPola(zapisywacz, pole.NrPola);
+}
+
+static void ZapiszAtrybut(
+    TZapisywaczXML& zapisywacz, const TObiekt& obiekt, const TPoleXML& pole, const QByteArray& prefiks) {
+    if (pole.Plan && !pole.Plan->PoczAtrybutu.isEmpty() && prefiks.isEmpty()) {
+        zapisywacz.ZapiszTxt(pole.Plan->PoczAtrybutu);
+    } else {
+        zapisywacz.ZapiszTxt(" ");
+        zapisywacz.ZapiszNazwe(prefiks, zapisywacz.Przekoduj(obiekt.AliasXMLPolaNr(pole.NrPola)));
+        zapisywacz.ZapiszTxt("=\"");
+    }
+    ZapiszWartosc(zapisywacz, obiekt, pole);
+    zapisywacz.ZapiszTxt("\"");
+}
+
+static void ZapiszElement(
+    TZapisywaczXML& zapisywacz, const TObiekt& obiekt, const TPoleXML& pole, const QByteArray& prefiks) {
+    zapisywacz.NowaLinia();
+    const QByteArray nazwa = zapisywacz.Przekoduj(obiekt.AliasXMLPolaNr(pole.NrPola));
+    if (pole.Miejsce == mxPodobiekt) {
+        zapisywacz.ZapisPole = pole.NrPola;
+        return static_cast<const TObiektBazowy*>(pole.Pole)->WykonajZapisXML(zapisywacz, nazwa);
+    }
+    zapisywacz.ZapiszTxt("<");
+    zapisywacz.ZapiszNazwe(prefiks, nazwa);
+    zapisywacz.ZapiszTxt(">");
+    ZapiszWartosc(zapisywacz, obiekt, pole);
+    zapisywacz.ZapiszTxt("</");
+    zapisywacz.ZapiszNazwe(prefiks, nazwa);
+    zapisywacz.ZapiszTxt(">");
+}
+
 void TObiekt::WykonajZapisXML(TZapisywaczXML& zapisywacz, QByteArrayView nazwaObiektu) const {
     const TZapisywaczXML::TPrefiksy prefiksy = zapisywacz.DajPrefiksy(*this);
     zapisywacz.ZapiszTxt("<");
@@ -64,46 +100,27 @@ void TObiekt::WykonajZapisXML(TZapisywaczXML& zapisywacz, QByteArrayView nazwaOb
     const QScopedValueRollback obiekt(zapisywacz.ZapisObiekt, this);
     const QScopedValueRollback numer(zapisywacz.ZapisPole);
     const auto pola = zapisywacz.DajPolaDoZapisu(*this);
-    int nrTresci = -1;
+    const TPoleXML* tresc = nullptr;
     bool saElementy = false;
-    for (const auto [nrPola, miejsce] : pola) {
-        zapisywacz.ZapisPole = nrPola;
-        if (miejsce == mxTresc) nrTresci = nrPola;
-        saElementy |= miejsce == mxElement || miejsce == mxPodobiekt;
-        if (miejsce != mxAtrybut) continue;
-        zapisywacz.ZapiszTxt(" ");
-        zapisywacz.ZapiszNazwe(prefiksy.Atrybutow, zapisywacz.Przekoduj(AliasXMLPolaNr(nrPola)));
-        zapisywacz.ZapiszTxt("=\"");
-        FormatujWartoscPola(zapisywacz, nrPola);
-        zapisywacz.ZapiszTxt("\"");
+    for (const TPoleXML& pole : pola) {
+        if (pole.Miejsce == mxAtrybut) {
+            ZapiszAtrybut(zapisywacz, *this, pole, prefiksy.Atrybutow);
+        } else if (pole.Miejsce == mxTresc) {
+            tresc = &pole;
+        } else {
+            saElementy = true;
+        }
     }
-    if (!saElementy && nrTresci < 0) return zapisywacz.ZapiszTxt("/>");
+    if (!saElementy && !tresc) return zapisywacz.ZapiszTxt("/>");
 
     zapisywacz.ZapiszTxt(">");
     zapisywacz.ZwiekszAkapit();
-    for (const auto [nrPola, miejsce] : pola) {
-        if (miejsce != mxElement && miejsce != mxPodobiekt) continue;
-        zapisywacz.ZapisPole = nrPola;
-        zapisywacz.NowaLinia();
-        const QByteArray nazwa = zapisywacz.Przekoduj(AliasXMLPolaNr(nrPola));
-        if (miejsce == mxPodobiekt) {
-            static_cast<const TObiektBazowy&>(*PoleLubNic(nrPola)).WykonajZapisXML(zapisywacz, nazwa);
-            continue;
-        }
-        zapisywacz.ZapiszTxt("<");
-        zapisywacz.ZapiszNazwe(prefiksy.Pol, nazwa);
-        zapisywacz.ZapiszTxt(">");
-        FormatujWartoscPola(zapisywacz, nrPola);
-        zapisywacz.ZapiszTxt("</");
-        zapisywacz.ZapiszNazwe(prefiksy.Pol, nazwa);
-        zapisywacz.ZapiszTxt(">");
-    }
+    for (const TPoleXML& pole : pola)
+        if (pole.Miejsce == mxElement || pole.Miejsce == mxPodobiekt)
+            ZapiszElement(zapisywacz, *this, pole, prefiksy.Pol);
     zapisywacz.ZmniejszAkapit();
     if (saElementy) zapisywacz.NowaLinia();
-    if (nrTresci >= 0) {
-        zapisywacz.ZapisPole = nrTresci;
-        FormatujWartoscPola(zapisywacz, nrTresci);
-    }
+    if (tresc) ZapiszWartosc(zapisywacz, *this, *tresc);
     zapisywacz.ZapiszTxt("</");
     zapisywacz.ZapiszNazwe(prefiksy.Elementu, nazwaObiektu);
     zapisywacz.ZapiszTxt(">");

@@ -1,6 +1,7 @@
 // The XML form, as objects see it when they are read.
 #include "base/forms/xml_form.h"
 #include "base/model/paths.h"
+#include "base/model/text_lists.h"
 #include <QScopedValueRollback>
 
 bool TObiektBazowy::WczytajXMLowo(TOdczytywaczXML& odczytywacz) {
@@ -115,7 +116,7 @@ static void WczytajAtrybuty(TObiekt& obiekt, TOdczytywaczXML& odczytywacz) {
         if (parser.TokenStringLength() == 0) {
             obiekt.UstawNiepuste(nrPola, false);
             parser.NextToken();
-        } else if (TPole& pole = obiekt.GetPola(nrPola); pole.JestObiektem()) {
+        } else if (TPole& pole = obiekt.GetPola(nrPola); pole.JestObiektem() && !Jako<TListaTekstowPola>(&pole)) {
             WczytajWartoscPodobiektu(pole, odczytywacz);
         } else {
             WczytajWartosc(obiekt, nrPola, odczytywacz);
@@ -194,6 +195,10 @@ void TObiekt::WykonajOdczytXML(TOdczytywaczXML& odczytywacz, QByteArrayView nazw
     const QScopedValueRollback obiekt(odczytywacz.OdczObiekt, this);
     const QScopedValueRollback numer(odczytywacz.OdczPole, -1);
     WczytajAtrybuty(*this, odczytywacz);
+    if (parser.Token() == '/') {
+        parser.NextToken();
+        return parser.CheckToken('>');
+    }
 
     const int nrTresci = NrPolaTresci(*this);
     TOdczytywaczXML::TTresc tresc;

@@ -11,7 +11,7 @@ constexpr QStringView ZaGleboko = u"za głębokie zagnieżdżenie";
 
 // The scan stops at the 0 behind the bytes. Those that belong to somebody else (fromRawData) may have none.
 TZrodloTekstu::TZrodloTekstu(QByteArray tekst) : Tekst(std::move(tekst)) {
-    if (Tekst.capacity() < Tekst.size()) Tekst = QByteArray(Tekst.constData(), Tekst.size());
+    if (!Tekst.capacity()) Tekst = QByteArray(Tekst.constData(), Tekst.size());
 }
 
 TQVParser::TQVParser(TZrodloTekstu zrodlo, TBezTokenu) : FZrodlo(std::move(zrodlo)) { ZacznijOdNowa(); }

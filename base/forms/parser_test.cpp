@@ -88,6 +88,7 @@ TEST(Parser, CzytaBajtyNaMiejscu) {
     TQVParser zCudzych(QByteArray::fromRawData(cudze.data(), 2));
     EXPECT_EQ(zCudzych.TokenString(), "ab");
     EXPECT_EQ(zCudzych.NextToken(), toKoniec);
+    EXPECT_EQ(TQVParser(QByteArray::fromRawData(cudze.data(), 0)).Token(), toKoniec);
 }
 
 TEST(Parser, CzytaTokenyDluzszeOdBufora) {

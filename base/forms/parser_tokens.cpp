@@ -102,12 +102,16 @@ inline const char* TQVParser::Szukaj(const char* p, char a, char b, char c) {
 
 // The first a or b; what lies before may be anything.
 inline const char* TQVParser::KoniecTekstu(const char* p, char a, char b) {
-    for (p = Szukaj(p, a, b, '&'); *p != a && *p != b; p = Szukaj(p, a, b, '&')) {
+    char specjalny = '&';  // the first one is enough to know of
+    for (p = Szukaj(p, a, b, specjalny); *p != a && *p != b; p = Szukaj(p, a, b, specjalny)) {
         if (!*p) {
             if (!Doczytaj(p)) Error(KoniecPliku);
             continue;
         }
-        if (*p == '&') FCechy |= ctZnakiSpecjalne;
+        if (*p == '&') {
+            FCechy |= ctZnakiSpecjalne;
+            specjalny = a;
+        }
         if (*p == '\r' || *p == '\n') FCechy |= ctKoniecLinii;
         ++p;
     }

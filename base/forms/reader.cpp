@@ -3,6 +3,7 @@
 #include "base/routines/streams.h"
 
 constexpr qsizetype Blok = 131072;
+constexpr int ZadenObiekt = -1;  // stands for an empty place in a list of references
 
 TOdczytywaczDanych::TOdczytywaczDanych(TZrodloTekstu zrodlo, TStringCache* stringCache)
     : FZrodlo(std::move(zrodlo)), FStringCache(stringCache) {
@@ -96,10 +97,7 @@ QString TOdczytywaczDanych::DekodujTrescAnsi(QByteArrayView bajty) const {
 }
 
 QString TOdczytywaczDanych::DekodujASCII(QByteArrayView bajty) const {
-    if (!FStringCache || bajty.size() > TStringCache::NajdluzszyTekst) return QString::fromLatin1(bajty);
-    std::array<char16_t, TStringCache::NajdluzszyTekst> znaki;
-    std::ranges::copy(bajty, znaki.begin());
-    return FStringCache->Daj({znaki.data(), bajty.size()});
+    return FStringCache ? FStringCache->DajASCII(bajty) : QString::fromLatin1(bajty);
 }
 
 void TOdczytywaczDanych::OdczytywanoPole(TPole* pole) {
@@ -115,6 +113,7 @@ void TOdczytywaczDanych::DodajRef(TObiektBazowy& gdzie, int miejsce, int cel) {
 }
 
 TObiektBazowy* TOdczytywaczDanych::CelReferencji(int cel) {
+    if (cel == ZadenObiekt) return nullptr;
     if (cel < 1 || cel > FObiekty.Ile()) throw EListError(Format(u"List index out of bounds (%d)", {cel - 1}));
     return FObiekty.Obiekt(cel);
 }
@@ -124,7 +123,8 @@ void TOdczytywaczDanych::KorygujReferencje() {
     std::vector<TReferencja> referencje = std::exchange(FReferencje, {});
     std::ranges::stable_sort(referencje, {}, miejsce);
     for (std::size_t nr = 0; nr < referencje.size(); ++nr) {
-        if (nr + 1 < referencje.size() && miejsce(referencje[nr]) == miejsce(referencje[nr + 1])) continue;
+        const bool zastapiona = nr + 1 < referencje.size() && miejsce(referencje[nr]) == miejsce(referencje[nr + 1]);
+        if (zastapiona) continue;
         TObiektBazowy* gdzie = FObiekty.Obiekt(referencje[nr].NrObiektu);
         TObiektBazowy* cel = CelReferencji(referencje[nr].Cel);
         if (gdzie && cel) Polacz(*gdzie, referencje[nr].Miejsce, *cel);

@@ -25,7 +25,7 @@ public:
     // a number that was read. Objects that a hook frees meanwhile are forgotten.
     virtual void OdczytywanoPole(TPole* pole);  // each object before its body; none for one that is skipped
     virtual void CofnijOdczytywanoPole() { FObiekty.CofnijNumer(); }  // the last of these was none
-    int NoweMiejsce() const { return int(FReferencje.size()); }  // in a list of references: behind all read so far
+    int NoweMiejsce() const { return int(FReferencje.size()); }       // in a list of references: behind all read so far
     void KorygujReferencje();
     void ZerujReferencje() { FReferencje.clear(); }
 
@@ -139,3 +139,9 @@ private:
     std::unordered_map<QByteArray, int> FIdentyfikatory;
     std::vector<int> FNumeryObiektow;  // of each identifier
 };
+
+// The class that an object text names at its beginning; empty when it is no object text.
+QString NazwaZDeklaracjiObiektu(QByteArrayView tekst);
+inline QString NazwaZDeklaracjiObiektu(QStringView tekst) {
+    return NazwaZDeklaracjiObiektu(QByteArrayView(tekst.first(std::min<qsizetype>(tekst.size(), 64)).toLatin1()));
+}

@@ -1,21 +1,23 @@
 #include "base/forms/string_cache.h"
 #include <string_view>
 
-QString& TStringCache::Miejsce(QStringView tekst) {
-    const std::u16string_view znaki(tekst.utf16(), std::size_t(tekst.size()));
-    return FTeksty[std::hash<std::u16string_view>()(znaki) % FTeksty.size()];
+QString& TStringCache::Miejsce(QByteArrayView bajty) {
+    const std::string_view znaki(bajty.data(), std::size_t(bajty.size()));
+    return FTeksty[std::hash<std::string_view>()(znaki) % FTeksty.size()];
 }
 
-QString TStringCache::Daj(QStringView tekst) {
-    if (tekst.size() > NajdluzszyTekst) return tekst.toString();
+QString TStringCache::DajASCII(QByteArrayView tekst) {
+    const QLatin1StringView znaki(tekst.data(), tekst.size());
+    if (tekst.isEmpty() || tekst.size() > NajdluzszyTekst) return znaki;
     QString& wspolny = Miejsce(tekst);
-    if (wspolny != tekst) wspolny = tekst.toString();
+    if (wspolny != znaki) wspolny = znaki;
     return wspolny;
 }
 
 bool TStringCache::UseOn(QString& tekst) {
     if (tekst.isEmpty() || tekst.size() > NajdluzszyTekst) return false;
-    QString& wspolny = Miejsce(tekst);
+    const QStringView znaki(tekst);
+    QString& wspolny = Miejsce({reinterpret_cast<const char*>(znaki.utf16()), znaki.size() * 2});
     if (wspolny == tekst) {
         tekst = wspolny;
     } else {

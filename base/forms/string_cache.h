@@ -8,13 +8,13 @@ class TStringCache {
 public:
     static constexpr qsizetype NajdluzszyTekst = 35;
 
-    QString Daj(QStringView tekst);
-    bool UseOn(QString& tekst);  // false: it is empty or too long
+    QString DajASCII(QByteArrayView tekst);
+    bool UseOn(QString& tekst);  // exchanges it for an equal one; false: it is empty or too long
 
 private:
-    QString& Miejsce(QStringView tekst);
-
     // Each text has one place and drives out what stands there. So the table stays small enough for the processor's
     // cache, while frequent texts return to it at once.
+    QString& Miejsce(QByteArrayView bajty);
+
     std::array<QString, 4096> FTeksty;
 };

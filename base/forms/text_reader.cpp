@@ -45,7 +45,7 @@ QString TOdczytywaczTekstu::WczytajTekst() {
     const char token = Parser->Token();
     bool utf8 = token == toTekst;
     if (!Parser->HasHighBytes()) {
-        const QString tekst = DekodujASCII(Parser->TokenView());
+        QString tekst = DekodujASCII(Parser->TokenView());
         if (Parser->NextToken() != '+' || (token != toTekst && token != toBajty)) return tekst;
         const QByteArray napis = PolaczNapisy(tekst.toLatin1(), utf8);
         return utf8 ? DekodujTrescUTF8(napis) : DekodujTrescAnsi(napis);
@@ -61,7 +61,8 @@ QString TOdczytywaczTekstu::WczytajTekstWide() {
 
 void TOdczytywaczTekstu::WczytajRef(TObiektBazowy& gdzie, int miejsce) {
     Parser->CheckToken(toCalkowita);
-    DodajRef(gdzie, miejsce, int(std::clamp<qint64>(Parser->TokenInt(), -1, std::numeric_limits<int>::max())));
+    using TGranice = std::numeric_limits<int>;
+    DodajRef(gdzie, miejsce, int(std::clamp<qint64>(Parser->TokenInt(), TGranice::min(), TGranice::max())));
     Parser->NextToken();
 }
 
@@ -86,3 +87,13 @@ int TOdczytywaczTekstuZRef::NrIdentyfikatora(const QByteArray& id) {
 
 // An identifier that no object bears means none.
 TObiektBazowy* TOdczytywaczTekstuZRef::CelReferencji(int cel) { return FObiekty.Obiekt(FNumeryObiektow[cel]); }
+
+QString NazwaZDeklaracjiObiektu(QByteArrayView tekst) {
+    constexpr QByteArrayView poczatek = "object ";
+    constexpr qsizetype najdluzsza = 56;
+    if (tekst.size() < poczatek.size() || tekst.first(poczatek.size()).compare(poczatek, Qt::CaseInsensitive) != 0)
+        return {};
+    const QByteArrayView reszta = tekst.sliced(poczatek.size(), std::min(tekst.size() - poczatek.size(), najdluzsza));
+    const auto wNazwie = [](char znak) { return znak == '_' || (znak > 0 && QChar::isLetterOrNumber(uint(znak))); };
+    return QString::fromLatin1(reszta.first(std::ranges::find_if_not(reszta, wNazwie) - reszta.begin()));
+}

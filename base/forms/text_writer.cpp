@@ -44,12 +44,27 @@ void TZapisywaczTekstu::ZapiszInt(qint64 liczba) {
 }
 
 void TZapisywaczTekstu::ZapiszDouble(double liczba) {
+    // Mostly it has a few decimals. Its 15 digits are then those of an amount.
+    constexpr double najwiecej = 1e15 / Currency::Jednostka;
+    if (std::abs(liczba) < najwiecej) {
+        const Currency kwota = Currency::ZeSkali(qint64(liczba * Currency::Jednostka + std::copysign(0.5, liczba)));
+        if (kwota.JakoDouble() == liczba) return ZapiszCurrency(kwota);
+    }
     if (!std::isfinite(liczba))
         throw EConvertError(Format(u"'%s' nie jest poprawną liczbą zmiennoprzecinkową", {FloatNaTekst(liczba)}));
     ZapiszTxt(FloatNaTekst(liczba).toLatin1());
 }
 
-void TZapisywaczTekstu::ZapiszCurrency(Currency kwota) { ZapiszTxt(CurrencyNaTekst(kwota).toLatin1()); }
+void TZapisywaczTekstu::ZapiszCurrency(Currency kwota) {
+    ZapiszTxt(kwota.Skala < 0 ? "-" : "");
+    const quint64 skala = kwota.Skala < 0 ? 0 - quint64(kwota.Skala) : quint64(kwota.Skala);
+    ZapiszInt(qint64(skala / Currency::Jednostka));
+    const int ulamek = int(skala % Currency::Jednostka);
+    if (!ulamek) return;
+    const auto cyfra = [ulamek](int rzad) { return char('0' + ulamek / rzad % 10); };
+    const char tekst[] = {'.', cyfra(1000), cyfra(100), cyfra(10), cyfra(1)};
+    ZapiszTxt({tekst, ulamek % 1000 == 0 ? 2 : ulamek % 100 == 0 ? 3 : ulamek % 10 == 0 ? 4 : 5});
+}
 
 void TZapisywaczTekstu::NowaLinia() {
     if (PominKonceLinii) return;

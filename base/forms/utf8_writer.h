@@ -61,3 +61,14 @@ template<char... SPECJALNE> qsizetype DopiszUTF8(TUjscie& ujscie, QStringView te
     ujscie.Zajeto(cel);
     return p - tekst.utf16();
 }
+
+// Writes the whole text; zapisZnaku tells what such a character becomes.
+template<char... SPECJALNE, class TZapisZnaku>
+void DopiszUTF8ZeZmianami(TUjscie& ujscie, QStringView tekst, TZapisZnaku zapisZnaku) {
+    for (;;) {
+        tekst = tekst.sliced(DopiszUTF8<SPECJALNE...>(ujscie, tekst));
+        if (tekst.isEmpty()) return;
+        ujscie.Dopisz(zapisZnaku(char(tekst.front().unicode())));
+        tekst = tekst.sliced(1);
+    }
+}

@@ -171,7 +171,7 @@ TEST(FormyWartosci, ZleDaneToBlad) {
         {"no number in a text", "object TWartosci object Ulamki 'x' end end"},
         {"bottomless", "object TWartosci object Parametry " + QByteArray("object TArrayOfConst ").repeated(100000)},
     };
-    RejestrujKlasyParametrow();
+    JadroKlas().RejestrujKlase(TQVParam::KlasaStat());
     for (const auto& [nazwa, dane] : przypadki)
         EXPECT_THROW(czytaj(dane), Exception) << nazwa;
 

@@ -1,4 +1,5 @@
 #include "base/forms/writer.h"
+#include "base/forms/utf8_writer.h"
 
 void TZapisywaczDanych::ZapiszObiekt(const TObiektBazowy& obiekt, QByteArrayView naglowek) {
     const TBlokada blokada(obiekt);
@@ -43,12 +44,28 @@ void TZapisywaczDanych::ZapiszAnsiDoStrumienia(QByteArrayView bajty) {
 }
 
 void TZapisywaczDanych::ZapiszTekstDoStrumienia(const QString& tekst) {
-    const QString zapisywany = NormalizujTekst ? NormalizujTekst(tekst) : tekst;
-    if (OpcjeZapisu & ozTekstyAnsi) return ZapiszAnsiDoStrumienia(StringNaPolskiAnsi(zapisywany));
-    ZapiszTekstUTF8DoStrumienia(zapisywany);
+    if (NormalizujTekst) return ZapiszTekstWgOpcji(NormalizujTekst(tekst));
+    ZapiszTekstWgOpcji(tekst);
 }
 
-void TZapisywaczDanych::ZapiszTekstUTF8DoStrumienia(QStringView tekst) { ZapiszAnsiDoStrumienia(tekst.toUtf8()); }
+void TZapisywaczDanych::ZapiszTekstWgOpcji(QStringView tekst) {
+    if (OpcjeZapisu & ozTekstyAnsi) return ZapiszAnsiDoStrumienia(StringNaPolskiAnsi(tekst));
+    ZapiszTekstUTF8DoStrumienia(tekst);
+}
+
+void TZapisywaczDanych::ZapiszTekstUTF8DoStrumienia(QStringView tekst) {
+    constexpr qsizetype dlugoscWBajcie = 127;
+    if (tekst.size() * 3 > dlugoscWBajcie) return ZapiszAnsiDoStrumienia(tekst.toUtf8());
+    char* dlugosc = Cel.Miejsce(dlugoscWBajcie + 16);
+    Cel.Zajeto(dlugosc + 1);
+    while (!tekst.isEmpty()) {
+        tekst = tekst.sliced(DopiszUTF8<>(Cel, tekst));
+        if (tekst.isEmpty()) break;
+        Cel.Dopisz(char(tekst.front().unicode()));  // a control character
+        tekst = tekst.sliced(1);
+    }
+    *dlugosc = char(Cel.Miejsce(0) - dlugosc - 1);
+}
 
 void TZapisywaczDanych::ZapiszVariantWStrumieniu(const TVariant&) {
     ZglosBladFmt(u"Brak implementacji %s", {u"ZapiszVariantWStrumieniu"});

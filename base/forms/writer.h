@@ -1,5 +1,5 @@
 // What writes objects. They walk their own fields; a writer knows how values look and which fields belong to the
-// document. TZapisywaczDanych writes the binary form and is the base of the others.
+// document. TZapisywaczDanych writes the binary form and is the base of the others. Each serves one document.
 //
 //     TZapisywaczTekstu zapisywacz;  // into memory; (strumien) into a stream
 //     zapisywacz.ZapiszObiekt(faktura);
@@ -7,7 +7,7 @@
 #pragma once
 
 #include "base/forms/byte_sink.h"
-#include "base/forms/class_plan.h"
+#include "base/model/class_plan.h"
 #include "base/model/object.h"
 #include "base/model/reference.h"
 #include <QHash>
@@ -21,7 +21,7 @@ public:
     virtual ~TZapisywaczDanych() = default;
     Q_DISABLE_COPY_MOVE(TZapisywaczDanych)
 
-    enum {  // bits of OpcjeZapisu
+    enum {                       // bits of OpcjeZapisu
         ozSkompresowany = 0x80,  // the whole file will be compressed, so nobody needs to compress a part
         ozTekstyAnsi = 0x100,    // the binary form keeps texts in Windows-1250, not in UTF-8
     };
@@ -29,8 +29,8 @@ public:
     TUjscie Cel;
     bool ZapisWszystkichPol = false;  // also those that the class does not store
     int OpcjeZapisu = 0;
-    TFunCzyZapisac CzyZapisacPole;    // when set, decides instead of the class
-    TFunNormalizuj NormalizujTekst;   // when set, changes the texts of the binary form
+    TFunCzyZapisac CzyZapisacPole;   // when set, decides instead of the class
+    TFunNormalizuj NormalizujTekst;  // when set, changes the texts of the binary form
 
     // The whole document, locked meanwhile and handed on to the stream at the end.
     // A header given here stands in place of the usual one.
@@ -67,6 +67,7 @@ protected:
     const TObiektBazowy* FKorzen = nullptr;
 
 private:
+    void ZapiszTekstWgOpcji(QStringView tekst);
     bool PoleDoZapisu(const TObiekt& obiekt, int nrPola, const TPole& pole, const TPlanPola* plan);
 
     QHash<const TObiektBazowy*, int> FNumery;

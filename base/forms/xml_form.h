@@ -30,6 +30,8 @@ enum TMiejsceWXML : quint8 { mxAtrybut, mxElement, mxPodobiekt, mxTresc };
 struct TPoleXML {
     int NrPola;
     TMiejsceWXML Miejsce;
+    const TPole* Pole;
+    const TPlanPola* Plan;  // none: the class has to be asked
 };
 
 class TZapisywaczXML : public TZapisywaczTekstuZRef {
@@ -45,7 +47,8 @@ public:
 
     void ZapiszObiekt(const TObiektBazowy& obiekt, QByteArrayView naglowek = {}) override;
     bool CzyZapisacPoleObiektu(const TObiekt& obiekt, int nrPola) override;
-    QVarLengthArray<TPoleXML, 32> DajPolaDoZapisu(const TObiekt& obiekt);  // in their order
+    using TPolaXML = QVarLengthArray<TPoleXML, 32>;
+    TPolaXML DajPolaDoZapisu(const TObiekt& obiekt);  // in their order; references only to objects of the document
 
     // ---- For objects, lists and fields. A value looks the same in an attribute and in an element.
     void ZapiszTekst(QStringView tekst) override;
@@ -77,7 +80,7 @@ protected:
     virtual QByteArray DajNaglowekXML() const;  // %s is the encoding
 
 private:
-    TMiejsceWXML MiejscePola(const TObiekt& obiekt, int nrPola) const;
+    TMiejsceWXML MiejscePola(const TObiekt& obiekt, int nrPola, const TPlanPola* plan) const;
     void NapotkanoObiekt(const TObiekt& obiekt) override;
     void UstalPrefiksy(const TObiekt& korzen);
     bool MaAtrybut(const TObiekt& obiekt, const QByteArray& nazwa);
@@ -151,6 +154,7 @@ public:
 
 private:
     QString Dekoduj(QByteArrayView bajty, bool wide) const;
+    QString DekodujToken(bool wide) const;
     QString WczytajWartosc(bool wide);
     void DodajTresc(QByteArrayView tekst, TTresc* tresc);
     QByteArray WczytajDo(QByteArrayView koniec);

@@ -87,27 +87,35 @@ QAnyStringView TOdczytywaczXML::NazwaWDokumencie() {
 
 QString TOdczytywaczXML::Przekoduj(QByteArrayView bajty) const {
     if (KodowanieXML != tkxUTF8) return AnsiNaUnicode(bajty, StronaKodowaniaXML(KodowanieXML));
-    if (bajty.isValidUtf8()) return QString::fromUtf8(bajty);
+    QString tekst = QString::fromUtf8(bajty);
+    if (!tekst.contains(QChar::ReplacementCharacter) || bajty.isValidUtf8()) return tekst;
     const std::optional<QString> zamiast = OnBlednyUTF8 ? OnBlednyUTF8(bajty.toByteArray()) : std::optional<QString>();
     if (!zamiast) Parser->ErrorFmt(u"błędna wartość UTF-8: \"%s\"", {bajty.toByteArray()});
     return *zamiast;
 }
 
+// A value with its references. In documents that say so, wide texts may be in either encoding.
 QString TOdczytywaczXML::Dekoduj(QByteArrayView bajty, bool wide) const {
-    const bool zgaduj = wide && (KodowanieXML == tkxUTF8 || KodowanieXML == tkxWin1250);
-    QString tekst = DekodujZnakiXML(zgaduj ? UTF8LubAnsiNaString(bajty) : Przekoduj(bajty));
-    UzyjCache(tekst);
-    return tekst;
+    if (KodowanieXML == tkxUTF8 || (wide && KodowanieXML == tkxWin1250)) {
+        if (std::optional<QString> tekst = DekodujUTF8WXML(bajty)) return *std::move(tekst);
+        if (wide) return DekodujZnakiXML(PolskiAnsiNaString(bajty));
+    }
+    return DekodujZnakiXML(Przekoduj(bajty));
 }
 
 // Line ends in a value are layout: those of the text itself are references.
 static QByteArray BezKoncowLinii(QByteArray tekst) { return tekst.replace('\r', "").replace('\n', ""); }
 
 QString TOdczytywaczXML::WczytajWartosc(bool wide) {
-    const QByteArrayView tresc = Parser->TokenView();
-    QString tekst = Dekoduj(Parser->WasEndOfLine() ? BezKoncowLinii(tresc.toByteArray()) : tresc, wide);
+    QString tekst = Parser->WasEndOfLine() ? Dekoduj(BezKoncowLinii(Parser->TokenString()), wide) : DekodujToken(wide);
+    UzyjCache(tekst);
     Parser->NextToken();
     return tekst;
+}
+
+QString TOdczytywaczXML::DekodujToken(bool wide) const {
+    const bool zwykly = !Parser->HasHighBytes() && !Parser->HasEscapes();
+    return zwykly ? DekodujASCII(Parser->TokenView()) : Dekoduj(Parser->TokenView(), wide);
 }
 
 QString TOdczytywaczXML::WczytajTekst() { return WczytajWartosc(false); }
@@ -138,7 +146,8 @@ QByteArray TOdczytywaczXML::WczytajZnacznik() {
 }
 
 QString TOdczytywaczXML::WczytajTrescPodpola(QByteArrayView nazwa, bool wide) {
-    QString tresc = Dekoduj(Parser->ReadTextUpTo('<'), wide);
+    Parser->ReadTextUpTo('<');
+    QString tresc = DekodujToken(wide);
     for (int glebokosc = 0;; tresc += Dekoduj(Parser->ReadTextUpTo('<'), wide)) {
         Parser->NextToken();
         const char znak = Parser->NextToken();
@@ -221,7 +230,7 @@ bool TOdczytywaczXML::NastepnyElement(QByteArrayView nazwa, TTresc* tresc) {
 // Blanks beside elements are layout.
 void TOdczytywaczXML::DodajTresc(QByteArrayView tekst, TTresc* tresc) {
     if (tresc && !tresc->SaElementy) {
-        tresc->Tekst += Dekoduj(tekst, tresc->Wide);
+        tresc->Tekst += DekodujToken(tresc->Wide);
         return;
     }
     const auto* znak = std::ranges::find_if(tekst, [](char bajt) { return quint8(bajt) > ' '; });

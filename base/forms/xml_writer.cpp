@@ -1,3 +1,4 @@
+#include "base/forms/utf8_writer.h"
 #include "base/forms/xml_form.h"
 #include "base/model/paths.h"
 #include <map>
@@ -22,26 +23,30 @@ bool TZapisywaczXML::CzyZapisacPoleObiektu(const TObiekt& obiekt, int nrPola) {
     return CzyZapisacPole || !BezPomijanych || !obiekt.PominPoleWXML(nrPola, *this);
 }
 
-TMiejsceWXML TZapisywaczXML::MiejscePola(const TObiekt& obiekt, int nrPola) const {
-    const TKlasa* typ = obiekt.TypPolaNr(nrPola);
-    if (typ && typ->DziedziczyPo(TObiektBazowy::KlasaStat())) return mxPodobiekt;
-    if (obiekt.NazwaPolaNr(nrPola) == u"_Value_") return mxTresc;
-    return TypZapisuXML != tzxWierszowy || obiekt.JestAtrybutem(nrPola) ? mxAtrybut : mxElement;
+TMiejsceWXML TZapisywaczXML::MiejscePola(const TObiekt& obiekt, int nrPola, const TPlanPola* plan) const {
+    const TKlasa* typ = plan ? nullptr : obiekt.TypPolaNr(nrPola);
+    if (plan ? plan->Rodzaj == rpObiekt : typ && typ->DziedziczyPo(TObiektBazowy::KlasaStat())) return mxPodobiekt;
+    if (plan ? plan->TrescXML : obiekt.NazwaPolaNr(nrPola) == u"_Value_") return mxTresc;
+    if (TypZapisuXML != tzxWierszowy) return mxAtrybut;
+    return (plan ? plan->AtrybutXML : obiekt.JestAtrybutem(nrPola)) ? mxAtrybut : mxElement;
 }
 
-// References only when their object is in the document.
-QVarLengthArray<TPoleXML, 32> TZapisywaczXML::DajPolaDoZapisu(const TObiekt& obiekt) {
-    QVarLengthArray<TPoleXML, 32> pola;
+TZapisywaczXML::TPolaXML TZapisywaczXML::DajPolaDoZapisu(const TObiekt& obiekt) {
+    TPolaXML pola;
+    const bool wgPlanu = obiekt.Klasa().StaleOdpowiedziWXML();
+    DlaPolDoZapisu(obiekt, [&](int nrPola, const TPole& pole, const TPlanPola* plan) {
+        if (!wgPlanu) plan = nullptr;
+        if (plan && BezPomijanych && obiekt.PominPoleWXML(nrPola, *this)) return;
+        pola.push_back({nrPola, MiejscePola(obiekt, nrPola, plan), &pole, plan});
+    });
     const std::span<const qint16> kolejnosc = obiekt.DajKolejnoscPolXML();
-    const int ile = kolejnosc.empty() ? obiekt.OstUzywanePole() + 1 : int(kolejnosc.size());
-    for (int i = 0; i < ile; ++i) {
-        const int nrPola = kolejnosc.empty() ? i : kolejnosc[i];
-        const TPole* pole = obiekt.PoleLubNic(nrPola);
-        if (!pole || !CzyZapisacPoleObiektu(obiekt, nrPola)) continue;
-        const auto* referencja = Jako<TPoleWskObiektu>(pole);
-        if (!referencja || Numer(referencja->Wartosc())) pola.push_back({nrPola, MiejscePola(obiekt, nrPola)});
+    if (kolejnosc.empty()) return pola;
+    TPolaXML wKolejnosci;
+    for (const int nrPola : kolejnosc) {
+        const auto pole = std::ranges::find(pola, nrPola, &TPoleXML::NrPola);
+        if (pole != pola.end()) wKolejnosci.push_back(*pole);
     }
-    return pola;
+    return wKolejnosci;
 }
 
 QByteArray TZapisywaczXML::Przekoduj(QStringView tekst) const {
@@ -49,7 +54,10 @@ QByteArray TZapisywaczXML::Przekoduj(QStringView tekst) const {
 }
 
 void TZapisywaczXML::ZapiszTekst(QStringView tekst) {
-    ZapiszTxt(KodujZnakiXMLAnsi(Przekoduj(tekst), {Znormalizowany, TypZapisuXML >= tzxVizovo}));
+    const TOpcjeZnakowXML opcje = {Znormalizowany, TypZapisuXML >= tzxVizovo};
+    if (KodowanieXML != tkxUTF8) return ZapiszTxt(KodujZnakiXMLAnsi(Przekoduj(tekst), opcje));
+    DopiszUTF8ZeZmianami<'<', '>', '&', '"', '\''>(
+        Cel, tekst, [opcje](char znak) { return ZapisZnakuXML(znak, opcje); });
 }
 
 void TZapisywaczXML::ZapiszBajty(QByteArrayView bajty) { ZapiszTekst(PolskiAnsiNaString(bajty)); }
@@ -133,7 +141,7 @@ void TZapisywaczXML::NapotkanoObiekt(const TObiekt& obiekt) {
     for (int nrPola = 0; nrPola <= obiekt.OstUzywanePole(); ++nrPola) {
         const TPole* pole = obiekt.PoleLubNic(nrPola);
         if (!pole || !CzyZapisacPoleObiektu(obiekt, nrPola)) continue;
-        switch (MiejscePola(obiekt, nrPola)) {
+        switch (MiejscePola(obiekt, nrPola, nullptr)) {
         case mxAtrybut: atrybuty = true; break;
         case mxElement: elementy = true; break;
         case mxPodobiekt: FPrzestrzNazw.DodajPrzestrzen(WzorKlasyPola(obiekt, nrPola), false, true); break;

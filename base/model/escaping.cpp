@@ -1,9 +1,14 @@
 #include "base/model/escaping.h"
 #include "base/model/values.h"
+#include "base/routines/basics.h"
 #include <algorithm>
 #include <array>
+#include <bit>
 #include <charconv>
 #include <string_view>
+#ifdef __SSE2__
+#include <emmintrin.h>
+#endif
 
 namespace {
 
@@ -17,6 +22,8 @@ struct TZapisZnaku {
         if (liczba >= podstawa || ileCyfr > 1) DopiszLiczbe(liczba / podstawa, podstawa, ileCyfr - 1);
         Znaki[Dlugosc++] = "0123456789ABCDEF"[liczba % podstawa];
     }
+
+    QByteArrayView Widok() const { return {Znaki, Dlugosc}; }
 
     quint8 Dlugosc = 0;
     char Znaki[7] = {};
@@ -102,17 +109,146 @@ QByteArray Koduj(const QByteArray& bajty, const TZapisZnakow& zapis) {
 
 [[noreturn]] void ZglosZlaStala() { ZglosBlad(u"Nieprawidłowa stała tekstowa"_s); }
 
-char32_t OdczytajLiczbe(QStringView cyfry, char32_t podstawa) {
-    if (cyfry.isEmpty()) ZglosZlaStala();
+// ---- Decoding goes from one escape to the next and writes to `dokad`. The source is a text, which is changed in
+// place, or UTF-8. Neither takes less room than what it stands for.
+
+char16_t Kod(QChar znak) { return znak.unicode(); }
+char16_t Kod(char bajt) { return quint8(bajt); }
+
+void Dopisz(char32_t kod, QChar*& dokad) {
+    if (QChar::requiresSurrogates(kod)) *dokad++ = QChar::highSurrogate(kod);
+    *dokad++ = QChar::requiresSurrogates(kod) ? QChar::lowSurrogate(kod) : char16_t(kod);
+}
+
+// One character above ASCII; none: it is no UTF-8.
+const char* PrzepiszZnak(const char* p, const char* koniec, QChar*& dokad) {
+    constexpr char32_t najmniejszy[] = {0, 0, 0x80, 0x800, 0x10000};
+    const quint8 pierwszy = quint8(*p);
+    const int ile = pierwszy >= 0xF0 ? 4 : pierwszy >= 0xE0 ? 3 : 2;
+    if (pierwszy < 0xC0 || pierwszy >= 0xF8 || koniec - p < ile) return nullptr;
+    char32_t znak = pierwszy & (0x7F >> ile);
+    for (int i = 1; i < ile; ++i) {
+        if ((p[i] & 0xC0) != 0x80) return nullptr;
+        znak = znak << 6 | (p[i] & 0x3F);
+    }
+    if (znak < najmniejszy[ile] || znak > QChar::LastValidCodePoint || QChar::isSurrogate(znak)) return nullptr;
+    Dopisz(znak, dokad);
+    return p + ile;
+}
+
+// Copies up to the first such character, or to the end. Gives where it stopped; none: the source is no UTF-8.
+const char* Przepisz(const char* p, const char* koniec, QChar*& dokad, char doZnaku) {
+    while (p && p != koniec) {
+#ifdef __SSE2__
+        if (koniec - p >= 16) {
+            const __m128i bajty = _mm_loadu_si128(reinterpret_cast<const __m128i*>(p));
+            const __m128i inne = _mm_or_si128(bajty, _mm_cmpeq_epi8(bajty, _mm_set1_epi8(doZnaku)));
+            _mm_storeu_si128(reinterpret_cast<__m128i*>(dokad), _mm_unpacklo_epi8(bajty, _mm_setzero_si128()));
+            _mm_storeu_si128(reinterpret_cast<__m128i*>(dokad + 8), _mm_unpackhi_epi8(bajty, _mm_setzero_si128()));
+            const int ile = std::countr_zero(unsigned(_mm_movemask_epi8(inne)) | 1U << 16);
+            p += ile;
+            dokad += ile;
+            if (ile == 16) continue;
+        }
+#endif
+        if (*p == doZnaku) return p;
+        if (quint8(*p) < 0x80) {
+            *dokad++ = QLatin1Char(*p++);
+        } else {
+            p = PrzepiszZnak(p, koniec, dokad);
+        }
+    }
+    return p;
+}
+
+const QChar* Przepisz(const QChar* p, const QChar* koniec, QChar*& dokad, char doZnaku) {
+    const qsizetype gdzie = QStringView(p, koniec).indexOf(QLatin1Char(doZnaku));
+    const QChar* stop = gdzie < 0 ? koniec : p + gdzie;
+    dokad = std::copy(p, stop, dokad);
+    return stop;
+}
+
+template<class TZnak> char32_t OdczytajLiczbe(const TZnak* p, const TZnak* koniec, char32_t podstawa) {
+    if (p == koniec) ZglosZlaStala();
     char32_t liczba = 0;
-    for (const QChar znak : cyfry) {
-        const char16_t kod = znak.unicode();
-        const char32_t cyfra = kod <= u'9' ? kod - u'0' : (kod | 0x20) - u'a' + 10;  // others wrap to large numbers
+    for (; p != koniec; ++p) {
+        const char32_t cyfra = CyfraSzesnastkowa(Kod(*p));
         if (cyfra >= podstawa) ZglosZlaStala();
         liczba = liczba * podstawa + cyfra;
         if (liczba > QChar::LastValidCodePoint) ZglosZlaStala();
     }
     return liczba;
+}
+
+template<class TZnak> bool ZaczynaSieOd(const TZnak* p, const TZnak* koniec, std::string_view poczatek) {
+    if (koniec - p < qsizetype(poczatek.size())) return false;
+    for (const char znak : poczatek)
+        if (Kod(*p++) != Kod(znak)) return false;
+    return true;
+}
+
+struct TReferencjeXML {
+    static constexpr char Poczatek = '&';
+
+    template<class TZnak> static const TZnak* Zamien(const TZnak* p, const TZnak* koniec, QChar*& dokad) {
+        constexpr std::pair<std::string_view, char> nazwy[] = {
+            {"&amp;", '&'}, {"&quot;", '"'}, {"&lt;", '<'}, {"&gt;", '>'}, {"&apos;", '\''}};
+        for (const auto& [nazwa, znak] : nazwy) {
+            if (!ZaczynaSieOd(p, koniec, nazwa)) continue;
+            *dokad++ = QLatin1Char(znak);
+            return p + nazwa.size();
+        }
+        if (ZaczynaSieOd(p, koniec, "&#")) {
+            const TZnak* srednik = std::ranges::find(p, koniec, u';', [](TZnak znak) { return Kod(znak); });
+            if (srednik == koniec) ZglosZlaStala();
+            const bool szesnastkowa = ZaczynaSieOd(p, koniec, "&#x");
+            Dopisz(szesnastkowa ? OdczytajLiczbe(p + 3, srednik, 16) : OdczytajLiczbe(p + 2, srednik, 10), dokad);
+            return srednik + 1;
+        }
+        p = Przepisz(p, koniec, dokad, ';');  // an unknown name stays as it is, with all up to the semicolon
+        return p && p != koniec ? Przepisz(p, p + 1, dokad, '&') : p;
+    }
+};
+
+struct TUcieczkiJSON {
+    static constexpr char Poczatek = '\\';
+
+    template<class TZnak> static const TZnak* Zamien(const TZnak* p, const TZnak* koniec, QChar*& dokad) {
+        if (koniec - p >= 6 && Kod(p[1]) == u'u') {
+            *dokad++ = char16_t(OdczytajLiczbe(p + 2, p + 6, 16));
+            return p + 6;
+        }
+        const std::size_t miejsce =
+            koniec - p >= 2 && Kod(p[1]) < 0x80 ? LiteryJSON.find(char(Kod(p[1]))) : LiteryJSON.npos;
+        if (miejsce == LiteryJSON.npos) ZglosZlaStala();
+        *dokad++ = QLatin1Char(ZnakiJSON[miejsce]);
+        return p + 2;
+    }
+};
+
+// The end of the result; none: the source is no UTF-8.
+template<class TUcieczki, class TZnak> QChar* Dekoduj(const TZnak* p, const TZnak* koniec, QChar* dokad) {
+    while (p && p != koniec) {
+        p = Przepisz(p, koniec, dokad, TUcieczki::Poczatek);
+        if (p && p != koniec) p = TUcieczki::Zamien(p, koniec, dokad);
+    }
+    return p ? dokad : nullptr;
+}
+
+template<class TUcieczki> QString DekodujTekst(QString tekst) {
+    if (!tekst.contains(QLatin1Char(TUcieczki::Poczatek))) return tekst;
+    QChar* const poczatek = tekst.data();
+    tekst.truncate(Dekoduj<TUcieczki, QChar>(poczatek, poczatek + tekst.size(), poczatek) - poczatek);
+    return tekst;
+}
+
+template<class TUcieczki> std::optional<QString> DekodujUTF8(QByteArrayView bajty) {
+    QString tekst(bajty.size(), Qt::Uninitialized);
+    QChar* const poczatek = tekst.data();
+    const QChar* koniec = Dekoduj<TUcieczki>(bajty.begin(), bajty.end(), poczatek);
+    if (!koniec) return std::nullopt;
+    tekst.truncate(koniec - poczatek);
+    return tekst;
 }
 
 }  // namespace
@@ -131,65 +267,17 @@ qsizetype DlugoscTekstuWXML(QStringView tekst, TOpcjeZnakowXML opcje) {
     return dlugosc;
 }
 
-QString DekodujZnakiXML(const QString& tekst) {
-    qsizetype poczatek = tekst.indexOf(u'&');
-    if (poczatek < 0) return tekst;
+QString DekodujZnakiXML(QString tekst) { return DekodujTekst<TReferencjeXML>(std::move(tekst)); }
+std::optional<QString> DekodujUTF8WXML(QByteArrayView bajty) { return DekodujUTF8<TReferencjeXML>(bajty); }
 
-    QString wynik;
-    wynik.reserve(tekst.size());
-    qsizetype skad = 0;
-    for (; poczatek >= 0; poczatek = tekst.indexOf(u'&', skad)) {
-        wynik += QStringView(tekst).sliced(skad, poczatek - skad);
-        const qsizetype srednik = tekst.indexOf(u';', poczatek);
-        skad = srednik < 0 ? tekst.size() : srednik + 1;
-        const QStringView referencja = QStringView(tekst).sliced(poczatek, skad - poczatek);
-        if (referencja.startsWith(u"&#")) {
-            if (srednik < 0) ZglosZlaStala();
-            const bool szesnastkowa = referencja.startsWith(u"&#x");
-            const QStringView cyfry = referencja.sliced(szesnastkowa ? 3 : 2).chopped(1);
-            wynik += QChar::fromUcs4(OdczytajLiczbe(cyfry, szesnastkowa ? 16 : 10));
-        } else if (referencja == u"&amp;") {
-            wynik += u'&';
-        } else if (referencja == u"&apos;") {
-            wynik += u'\'';
-        } else if (referencja == u"&gt;") {
-            wynik += u'>';
-        } else if (referencja == u"&lt;") {
-            wynik += u'<';
-        } else if (referencja == u"&quot;") {
-            wynik += u'"';
-        } else {
-            wynik += referencja;
-        }
-    }
-    return wynik += QStringView(tekst).sliced(skad);
-}
+QByteArrayView ZapisZnakuXML(char znak, TOpcjeZnakowXML opcje) { return DajZapisXML(opcje)[quint8(znak)].Widok(); }
+QByteArrayView ZapisZnakuJSON(char znak) { return ZapisJSON[quint8(znak)].Widok(); }
 
 QByteArray KodujZnakiJSONAnsi(const QByteArray& bajty) { return Koduj(bajty, ZapisJSON); }
 qsizetype DlugoscAnsiWJSON(QByteArrayView bajty) { return Dlugosc(bajty, ZapisJSON); }
 
-QString DekodujZnakiJSON(const QString& tekst) {
-    qsizetype kreska = tekst.indexOf(u'\\');
-    if (kreska < 0) return tekst;
-
-    QString wynik;
-    wynik.reserve(tekst.size());
-    qsizetype skad = 0;
-    for (; kreska >= 0; kreska = tekst.indexOf(u'\\', skad)) {
-        wynik += QStringView(tekst).sliced(skad, kreska - skad);
-        const QStringView reszta = QStringView(tekst).sliced(kreska + 1);
-        if (reszta.startsWith(u'u') && reszta.size() >= 5) {
-            wynik += QChar(char16_t(OdczytajLiczbe(reszta.sliced(1, 4), 16)));
-            skad = kreska + 6;
-        } else {
-            const std::size_t miejsce = reszta.isEmpty() ? LiteryJSON.npos : LiteryJSON.find(reszta[0].toLatin1());
-            if (miejsce == LiteryJSON.npos) ZglosZlaStala();
-            wynik += QLatin1Char(ZnakiJSON[miejsce]);
-            skad = kreska + 2;
-        }
-    }
-    return wynik += QStringView(tekst).sliced(skad);
-}
+QString DekodujZnakiJSON(QString tekst) { return DekodujTekst<TUcieczkiJSON>(std::move(tekst)); }
+std::optional<QString> DekodujUTF8WJSON(QByteArrayView bajty) { return DekodujUTF8<TUcieczkiJSON>(bajty); }
 
 QByteArray IntNaAnsi(qint64 liczba) {
     char cyfry[20];

@@ -4,6 +4,7 @@
 
 #include <QByteArray>
 #include <QString>
+#include <optional>
 
 struct TOpcjeZnakowXML {
     bool Znormalizowany = false;  // ' and > stay, references are hexadecimal
@@ -13,11 +14,17 @@ struct TOpcjeZnakowXML {
 QByteArray KodujZnakiXMLAnsi(const QByteArray& bajty, TOpcjeZnakowXML opcje = {});
 qsizetype DlugoscAnsiWXML(QByteArrayView bajty, TOpcjeZnakowXML opcje = {});  // of what KodujZnakiXMLAnsi gives
 qsizetype DlugoscTekstuWXML(QStringView tekst, TOpcjeZnakowXML opcje = {});
-QString DekodujZnakiXML(const QString& tekst);
+QString DekodujZnakiXML(QString tekst);
+std::optional<QString> DekodujUTF8WXML(QByteArrayView bajty);  // the same from UTF-8 in one pass; none: it is not
+
+// What one character becomes, for writers that go through a text only once.
+QByteArrayView ZapisZnakuXML(char znak, TOpcjeZnakowXML opcje);
+QByteArrayView ZapisZnakuJSON(char znak);
 
 QByteArray KodujZnakiJSONAnsi(const QByteArray& bajty);
 qsizetype DlugoscAnsiWJSON(QByteArrayView bajty);
-QString DekodujZnakiJSON(const QString& tekst);
+QString DekodujZnakiJSON(QString tekst);
+std::optional<QString> DekodujUTF8WJSON(QByteArrayView bajty);
 
 QByteArray IntNaAnsi(qint64 liczba);
 

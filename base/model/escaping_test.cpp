@@ -46,17 +46,35 @@ TEST(Znaki, OdczytXML) {
         {u"x&AMP;y&amp"_s, u"x&AMP;y&amp"_s},
         {u"a & b &lt; c &lt;"_s, u"a & b &lt; c <"_s},  // up to the semicolon it is one unknown reference
     };
-    for (const auto& [xml, tekst] : przypadki)
+    for (const auto& [xml, tekst] : przypadki) {
         EXPECT_EQ(DekodujZnakiXML(xml), tekst);
-    for (const QString& bledny :
-        {u"&#1x;"_s, u"&#;"_s, u"&#x;"_s, u"&#X41;"_s, u"&#65"_s, u"&#-1;"_s, u"&#x110000;"_s, u"&#4294967361;"_s})
+        EXPECT_EQ(DekodujUTF8WXML(xml.toUtf8()), tekst);
+    }
+    for (const QString& bledny : {u"&#1x;"_s, u"&#;"_s, u"&#x;"_s, u"&#X41;"_s, u"&#65"_s, u"&#-1;"_s, u"&#x110000;"_s,
+             u"&#4294967361;"_s, u"&#x4@;"_s})
         EXPECT_THROW(DekodujZnakiXML(bledny), QVException) << qPrintable(bledny);
 }
 
 TEST(Znaki, OdczytJSON) {
     EXPECT_EQ(DekodujZnakiJSON(uR"(\u0105\u01Fa\/\"\\n\n)"_s), u"ą\u01FA/\"\\n\n"_s);
-    for (const QString& bledny : {uR"(\x)"_s, uR"(a\)"_s, uR"(\u010)"_s, uR"(\u010g)"_s, uR"(\Ж)"_s})
+    for (const QString& bledny : {uR"(\x)"_s, uR"(a\)"_s, uR"(\u010)"_s, uR"(\u010g)"_s, uR"(\u010`)"_s, uR"(\Ж)"_s})
         EXPECT_THROW(DekodujZnakiJSON(bledny), QVException) << qPrintable(bledny);
+}
+
+TEST(Znaki, OdczytZUTF8) {
+    for (char32_t kod = 1; kod <= QChar::LastValidCodePoint; kod += kod < 0x900 ? 1 : 251) {
+        if (QChar::isSurrogate(kod)) continue;
+        for (const qsizetype przed : {0, 15, 16, 40}) {
+            const QString tekst = QString(przed, u'a') + QString::fromUcs4(&kod, 1) + QString(20, u'b');
+            EXPECT_EQ(DekodujUTF8WJSON(KodujZnakiJSONAnsi(tekst.toUtf8())), tekst) << uint(kod);
+            EXPECT_EQ(DekodujUTF8WXML(KodujZnakiXMLAnsi(tekst.toUtf8())), tekst) << uint(kod);
+        }
+    }
+    for (const QByteArray& bajty : {"\x80"_ba, "\xC4"_ba, "\xC4z"_ba, "\xC0\x80"_ba, "\xE0\x9F\xBF"_ba,
+             "\xED\xA0\x80"_ba, "\xF4\x90\x80\x80"_ba, "\xF8\x88\x80\x80\x80"_ba, "&x\xFF;"_ba}) {
+        EXPECT_FALSE(bajty.isValidUtf8());
+        EXPECT_EQ(DekodujUTF8WXML(bajty), std::nullopt) << bajty.toHex().constData();
+    }
 }
 
 TEST(Liczby, ZapisDziesietny) {

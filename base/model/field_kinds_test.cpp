@@ -127,26 +127,26 @@ TEST(RodzajePol, PorownujaSieZCecha) {
     const auto kwota = Pole<TPoleCurrency>(2);
     const auto prawda = Pole<TPoleBoolean>(true);
     const struct {
-        const TPole& Pole;
         TStala Cecha;
-        int Wynik;
+        const TPole& Pole;
+        int Wynik = 0;
     } przypadki[] = {
-        {*liczba, 7, 1},
-        {*liczba, 3, -1},
-        {*liczba, 5, 0},
-        {*liczba, 5.5, 1},
-        {*liczba, u"5", 0},
-        {*liczba, TVariant(5), 0},
-        {*kwota, qint64(2), 0},
-        {*kwota, Currency::ZeSkali(19'999), -1},
-        {*prawda, true, 0},
-        {*prawda, false, -1},
-        {*tekst, u"żABA", 0},
-        {*tekst, StringNaPolskiAnsi(u"żABA"), 0},
-        {*tekst, TStala(vtWideString, u"źrebak"), -1},
-        {*tekst, u"zebra", -1},
+        {7, *liczba, 1},
+        {3, *liczba, -1},
+        {5, *liczba, 0},
+        {5.5, *liczba, 1},
+        {u"5", *liczba, 0},
+        {TVariant(5), *liczba, 0},
+        {qint64(2), *kwota, 0},
+        {Currency::ZeSkali(19'999), *kwota, -1},
+        {true, *prawda, 0},
+        {false, *prawda, -1},
+        {u"żABA", *tekst, 0},
+        {StringNaPolskiAnsi(u"żABA"), *tekst, 0},
+        {TStala(vtWideString, u"źrebak"), *tekst, -1},
+        {u"zebra", *tekst, -1},
     };
-    for (const auto& [pole, cecha, wynik] : przypadki)
+    for (const auto& [cecha, pole, wynik] : przypadki)
         EXPECT_EQ(pole.PorownajZCecha(cecha), wynik) << VarRecNaTekst(cecha).toStdString();
     EXPECT_NE(tekst->PorownajZCecha(u"żABA", rlRozmLiterWazny), 0);
 

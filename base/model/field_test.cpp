@@ -1,5 +1,5 @@
 #include "base/model/class_kernel.h"
-#include "base/model/field_kinds.h"
+#include "base/model/parameters.h"
 #include "base/model/test_print.h"
 
 namespace {
@@ -42,6 +42,15 @@ TEST(Edycja, PytaFunkcjeKlasyAPotemDomyslna) {
     EXPECT_EQ(lata.Wartosc(), 2);
     EXPECT_EQ(dni.Wartosc(), 1);
 
+    // The parameters live as long as the call.
+    JadroKlas().RejestrujFunEdycji(TPoleInteger::KlasaStat(), [](TPole& pole, bool, TObiektBazowy* parametry) {
+        pole.SetJakoString(Jako<TQVParam>(parametry)->ParamToStr(1));
+        return true;
+    });
+    EXPECT_TRUE(liczba.EdytujDane({u"wartość", 7}));
+    EXPECT_EQ(liczba.Wartosc(), 7);
+
+    JadroKlas().RejestrujFunEdycji(TPoleInteger::KlasaStat(), wpisz(1));
     liczba.ZerujDane();
     EXPECT_FALSE(liczba.EdytujDane(nullptr, true));
     EXPECT_EQ(liczba.Wartosc(), 0);

@@ -69,6 +69,7 @@ void TListaBazowa::UsunZnakiSterujZPol(bool podobiektyTez) {
 bool TListaBazowa::WykonajDlaDrzewa(const TFunWykonaj& funkcja, const TKlasa* dlaKlasy, TOdwiedzone* odwiedzone) {
     if (odwiedzone && odwiedzone->contains(this)) return true;
     if (!TObiektBazowy::WykonajDlaDrzewa(funkcja, dlaKlasy, odwiedzone)) return false;
+    if (!odwiedzone && Jako<TListaWskObiektow>(this)) return true;  // objects of others, even parents of the list
     for (TObiektBazowy& obiekt : *this)
         if (!obiekt.WykonajDlaDrzewa(funkcja, dlaKlasy, odwiedzone)) return false;
     return true;

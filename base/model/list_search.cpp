@@ -40,11 +40,16 @@ TZnalezione TListaBazowa::JestObiektTakiJak(
     return Szukaj(jak, [&](int nr) { return FObiekty[nr]->PorownajWgPol(obiekt, pola, rozmLiter) == 0; });
 }
 
+// Unrelated classes may have equal fields, but mean different things.
+static bool SaTakieSame(const TObiektBazowy& a, const TObiektBazowy& b, TPorownywaczDanych* porownywacz = nullptr) {
+    return a.MoznaPorownywacZ(b, porownywacz) && a.Porownaj(b, porownywacz) == 0;
+}
+
 TZnalezione TListaBazowa::JestTakiObiekt(
     const TObiektBazowy& obiekt, TJakSzukac jak, TPorownywaczDanych* porownywacz) const {
     return Szukaj(jak, [&](int nr) {
         if (porownywacz) porownywacz->ZerujListy();
-        return FObiekty[nr]->Porownaj(obiekt, porownywacz) == 0;
+        return SaTakieSame(*FObiekty[nr], obiekt, porownywacz);
     });
 }
 
@@ -63,7 +68,7 @@ public:
 
     bool Dodaj(const TObiektBazowy& obiekt) {  // false: one like it is here
         if (!FCale) return FWgPol.insert(&obiekt).second;
-        const auto taki = [&](const TObiektBazowy* inny) { return obiekt.Porownaj(*inny) == 0; };
+        const auto taki = [&](const TObiektBazowy* inny) { return SaTakieSame(obiekt, *inny); };
         if (std::ranges::any_of(FObiekty, taki)) return false;
         FObiekty.push_back(&obiekt);
         return true;

@@ -157,6 +157,17 @@ TEST(Szukanie, Duplikaty) {
     EXPECT_FALSE(lista->UsunDuplikaty({nrKodCN}));
 }
 
+TEST(Szukanie, ObiektyObcychKlasNieSaTakieSame) {
+    TKolekcjaObiektow kolekcja;
+    kolekcja.DopiszObiekt(TTowar());
+    kolekcja.DopiszObiekt(TFaktura());
+    kolekcja.DopiszObiekt(TTowarCelny());
+    EXPECT_ZNALEZIONE(kolekcja.JestTakiObiekt(TFaktura()), true, 1);
+    EXPECT_TRUE(kolekcja.UsunDuplikaty());  // a descendant is like its ancestor
+    ASSERT_EQ(kolekcja.GetIleObiektow(), 2);
+    EXPECT_TRUE(Jako<TFaktura>(kolekcja.GetObiekty(1)));
+}
+
 TEST(Lista, BierzeZInnejWedlugCech) {
     const auto zrodlo = Towary({{u"a", 1}, {u"b", 2}, {u"A", 3}, {u"c", 4}, {u"c", 5}});
     const auto lista = Towary({{u"c", 0}});

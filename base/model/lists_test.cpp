@@ -286,6 +286,47 @@ TEST(ListaWsk, PorownanieWedlugTrybuReferencji) {
     EXPECT_EQ(porownaj(tprIgnorujRef), 0);
 }
 
+namespace {
+
+class TListaWskCelnych : public TListaTyp<TTowarCelny, TListaWskObiektow> {
+    LISTA(TListaWskCelnych);
+};
+LISTA_DEF(TListaWskCelnych);
+
+}  // namespace
+
+TEST(ListaWsk, PrzyjmujeTylkoSwojaKlase) {
+    TTowar towar;
+    TTowarCelny celny;
+    TListaWskCelnych lista;
+    lista.DodajObiekt(celny);
+    EXPECT_THROW(lista.DodajObiekt(towar), QVException);
+    for (TTowarCelny& element : lista)
+        EXPECT_EQ(&element, &celny);
+    EXPECT_EQ(lista[0], &celny);
+}
+
+TEST(ListaWsk, CudzeObiektyNieSaCzesciaDrzewa) {
+    TTowar cudzy;
+    cudzy.SetKodCN(u" 84 "_s);
+    TFaktura faktura;
+    faktura.SetNumer(u" F/1 "_s);
+    faktura.Wybrane().DodajObiekt(cudzy);
+    faktura.Wybrane().DodajObiekt(faktura);
+    const auto ile = [&](bool referencjeTez) {
+        int licznik = 0;
+        faktura.WykonajWDrzewie([&](TObiektBazowy&) { return ++licznik; }, nullptr, referencjeTez);
+        return licznik;
+    };
+    EXPECT_EQ(ile(false), 2);  // the invoice and its list
+    EXPECT_EQ(ile(true), 3);
+    faktura.UsunZnakiSterujZPol(true);
+    faktura.PrzytnijPolaWgRozm(true, true, true);
+    faktura.TrymujPolaTekstowe(true);
+    EXPECT_EQ(faktura.Numer(), u"F/1");
+    EXPECT_EQ(cudzy.KodCN(), u" 84 ");
+}
+
 TEST(ListaWsk, NieMaPustychMiejsc) {
     const auto towary = Towary({1, 2});
     TListaWskObiektow lista;

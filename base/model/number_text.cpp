@@ -1,17 +1,11 @@
 #include "base/model/number_text.h"
+#include "base/routines/basics.h"
 #include <QVarLengthArray>
 #include <charconv>
 #include <cmath>
 #include <limits>
 
 static bool Odstep(QChar znak) { return znak <= u' '; }
-
-static int CyfraSzesnastkowa(QChar znak) {
-    const char16_t kod = znak.unicode();
-    if (kod >= u'0' && kod <= u'9') return kod - u'0';
-    const int litera = (kod | 0x20) - u'a';
-    return litera >= 0 && litera < 6 && kod < 128 ? litera + 10 : 99;
-}
 
 static bool Iks(QStringView tekst) { return tekst.startsWith(u'x') || tekst.startsWith(u'X'); }
 

@@ -1,5 +1,5 @@
 // Descriptions of objects for people, and cleaning of their texts and numbers before they are saved or sent.
-#include "base/model/object.h"
+#include "base/model/lists.h"
 #include "base/routines/basics.h"
 #include <algorithm>
 
@@ -35,6 +35,9 @@ QString TObiekt::OpisTekstowyOprocz(std::initializer_list<int> pomijane) const {
 
 // ---- Texts. One that stays as it was is not written: that would count as a change of the object.
 
+// A list of others' objects is left alone: they are no part of this one, and it may be among them.
+static bool JestCudze(const TPole* pole) { return Jako<TListaWskObiektow>(pole); }
+
 static bool JestTekstowe(const TPole* pole) { return Jako<TPoleString>(pole) || Jako<TPoleWideString>(pole); }
 
 template<class TZmiana>
@@ -50,8 +53,8 @@ template<class TZmiana, class TPodobiekt>
 static void ZmienTeksty(TObiekt& obiekt, TZmiana zmiana, TPodobiekt podobiekt) {
     const TBlokada blokada(obiekt);
     for (int nrPola = 0; nrPola <= obiekt.OstUzywanePole(); ++nrPola) {
-        if (!obiekt.PoleNiepuste(nrPola)) continue;
         TPole* pole = obiekt.PoleLubNic(nrPola);
+        if (!obiekt.PoleNiepuste(nrPola) || JestCudze(pole)) continue;
         if (auto* calosc = Jako<TObiektBazowy>(pole)) {
             podobiekt(*calosc);
         } else if (JestTekstowe(pole)) {
@@ -109,7 +112,7 @@ void TObiekt::PrzytnijPoleWgRozm(
 void TObiekt::PrzytnijPolaWgRozm(bool trymuj, bool usunObceZnaki, bool doLinii, const TProcCoPrzycieto& coPrzycieto) {
     const TBlokada blokada(*this);
     for (int nrPola = 0; nrPola <= OstUzywanePole(); ++nrPola)
-        PrzytnijPoleWgRozm(nrPola, trymuj, usunObceZnaki, doLinii, coPrzycieto);
+        if (!JestCudze(PoleLubNic(nrPola))) PrzytnijPoleWgRozm(nrPola, trymuj, usunObceZnaki, doLinii, coPrzycieto);
 }
 
 void TObiekt::PrzytnijPolaWgRozm(

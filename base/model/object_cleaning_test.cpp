@@ -125,34 +125,33 @@ TEST(Czyszczenie, Zaokraglanie) {
 }
 
 TEST(Wpiecie, KazdyRodzajPola) {
+    auto opakowanie = std::make_unique<TTowar>();
     TTowar towar;
-    TTowar wskazywany;
-    auto poprzedni = std::make_unique<TTowar>();
     towar.SetKodCN(u"1"_s);
-    towar.SetRefOpakowanie(poprzedni.get());
+    towar.SetRefOpakowanie(opakowanie.get());
     TPoleString kod;
     kod.UstawWartosc(u"2"_s);
     TTowar inny;
-    inny.SetRefOpakowanie(&wskazywany);
+    inny.SetRefOpakowanie(&inny);
+    TPole& referencja = inny.GetPola(TTowar::nrRefOpakowanie);
 
-    const auto sprawdz = [&] {
+    const auto przerwane = [&] {
         EXPECT_EQ(towar.KodCN(), u"2");
-        EXPECT_EQ(towar.RefOpakowanie(), &wskazywany);
-        poprzedni.reset();  // nobody notices now
-        EXPECT_EQ(towar.RefOpakowanie(), &wskazywany);
+        opakowanie.reset();  // the field that points at it is out of its place
+        EXPECT_EQ(towar.RefOpakowanie(), &inny);
         ZglosBlad(u"przerwane"_s);
     };
-    EXPECT_THROW(towar.WykonajPoWpieciu(
-                     {{TTowar::nrKodCN, kod}, {TTowar::nrKodCN, *inny.PoleLubNic(TTowar::nrRefOpakowanie)}}, sprawdz),
-        QVException);  // the second is of another kind
-    EXPECT_EQ(towar.KodCN(), u"1");
-    EXPECT_THROW(
-        towar.WykonajPoWpieciu(
-            {{TTowar::nrKodCN, kod}, {TTowar::nrRefOpakowanie, *inny.PoleLubNic(TTowar::nrRefOpakowanie)}}, sprawdz),
-        QVException);
+    EXPECT_EQ(TrescBledu([&] {
+        towar.WykonajPoWpieciu({{TTowar::nrKodCN, kod}, {TTowar::nrRefOpakowanie, referencja}}, przerwane);
+    }),
+        u"przerwane");
     EXPECT_EQ(towar.KodCN(), u"1");
     EXPECT_FALSE(towar.GetMaWartosc(TTowar::nrRefOpakowanie));
     EXPECT_TRUE(inny.GetMaWartosc(TTowar::nrRefOpakowanie));
+
+    const auto obcyRodzaj = [&] { towar.WykonajPoWpieciu({{TTowar::nrKodCN, kod}, {TTowar::nrIlosc, kod}}, [] {}); };
+    EXPECT_EQ(TrescBledu(obcyRodzaj), u"TTowar: Błędny typ pola 1");
+    EXPECT_EQ(towar.KodCN(), u"1");
 }
 
 TEST(Wpiecie, ToSamoPoleDwaRazy) {

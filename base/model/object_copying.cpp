@@ -59,7 +59,8 @@ void TObiekt::KopiujPole(int nrPola, const TPole& zrodlo, TKopierDanych& kopier)
 }
 
 template<class TKtore>
-void TObiekt::KopiujPola(const TObiekt& zrodlo, TTrybKopiowaniaPol tryb, TKopierDanych& kopier, TKtore ktore) {
+void TObiekt::KopiujPola(
+    const TObiekt& zrodlo, TTrybKopiowaniaPol tryb, TKopierDanych& kopier, TKtore ktore, bool calosc) {
     if (tryb == tkpZawsze) {
         for (int nrPola = 0; nrPola <= OstUzywanePole(); ++nrPola)
             if (ktore(nrPola) && !zrodlo.PoleNiepuste(nrPola)) UstawNiepuste(nrPola, false);
@@ -69,6 +70,7 @@ void TObiekt::KopiujPola(const TObiekt& zrodlo, TTrybKopiowaniaPol tryb, TKopier
         if (!ktore(nrPola) || !zrodlo.PoleNiepuste(nrPola)) continue;
         if (tryb == tkpGdyCelPusty && PoleNiepuste(nrPola)) continue;
         KopiujPole(nrPola, *zrodlo.PoleLubNic(nrPola), kopier);
+        if (!calosc) kopier.KopiowanoPole(*this, nrPola);
     }
 }
 
@@ -78,7 +80,8 @@ void TObiekt::WykonajKopiowanie(const TObiektBazowy& zrodlo, TKopierDanych& kopi
         kopier.Tryb == tkdPolaPrzodka ? Klasa().WspolnyPrzodek(obiekt.Klasa()).OstatniePole() : Klasa().OstatniePole();
     for (int nrPola = ostatnie + 1; nrPola <= OstUzywanePole(); ++nrPola)
         UstawNiepuste(nrPola, false);
-    KopiujPola(obiekt, tkpZawsze, kopier, [=](int nrPola) { return nrPola <= ostatnie; });
+    const auto wspolne = [=](int nrPola) { return nrPola <= ostatnie; };
+    KopiujPola(obiekt, tkpZawsze, kopier, wspolne, true);
 }
 
 void TObiekt::PrzepnijReferencje(const TKopierDanych& kopier) {
@@ -101,7 +104,7 @@ void TObiekt::KopiujDaneOprocz(const TObiekt& zrodlo, TStale pomijane, TTrybKopi
         TKopierDanych wlasny;
         return KopiujDaneOprocz(static_cast<const TObiekt&>(wlasny.ZrodloDla(*this, zrodlo)), pomijane, tryb, &wlasny);
     }
-    kopier->KopiowanoDane(zrodlo, *this);
+    kopier->KopiowanoCzesc(zrodlo, *this);
     const QString operacja = Klasa().Nazwa().toString() + u".KDO"_s;
     TCzesciPol czesci;
     const TNumeryPol pominiete = NumeryPol(*this, pomijane, operacja, &czesci);
@@ -182,27 +185,35 @@ void TObiekt::PrzepiszDane(const TObiekt& zrodlo, TStale zPol, TStale doPol, TTr
     PrzepiszPola(zrodlo, zPol, doPol, tryb, u"PD");
 }
 
-// ---- Moving the field objects themselves. What stands in the target or around it is copied.
+// ---- Moving the field objects themselves. Where one of them cannot leave its place, all are copied: references among
+// them would otherwise point at what stays behind.
+
+bool TObiekt::MoznaPrzepiac(const TObiekt& zrodlo, int skad, int dokad) const {
+    const TPole* pole = zrodlo.PoleLubNic(skad);
+    if (!pole || !zrodlo.PoleNiepuste(skad)) return true;
+    const auto* obiekt = Jako<TObiektBazowy>(pole);
+    const bool jestemWNim = obiekt && (obiekt == this || StoiW(*obiekt));
+    return &pole->Klasa() == TypPolaNr(dokad) && !zrodlo.FPola[skad].Wpiete && !jestemWNim && !zrodlo.StoiW(*this);
+}
 
 void TObiekt::PrzepnijPole(TObiekt& zrodlo, int skad, int dokad) {
     if (&zrodlo == this && skad == dokad) return;
+    if (!MoznaPrzepiac(zrodlo, skad, dokad)) return PrzepiszDane(zrodlo, {skad}, {dokad});
     if (!zrodlo.PoleNiepuste(skad)) return UstawNiepuste(dokad, false);
-    const TPole& pole = *zrodlo.PoleLubNic(skad);
-    const auto* obiekt = Jako<TObiektBazowy>(&pole);
-    const bool wokol = obiekt && (obiekt == this || StoiW(*obiekt));
-    if (&pole.Klasa() != TypPolaNr(dokad) || zrodlo.FPola[skad].Wpiete || wokol || zrodlo.StoiW(*this))
-        return PrzepiszDane(zrodlo, {skad}, {dokad});
     UstawPole(dokad, zrodlo.WyjmijPole(skad));
     UstawNiepuste(dokad, true);
 }
 
 void TObiekt::PrzepnijCalosc(TObiekt& zrodlo) {
     if (&zrodlo == this) return;
-    if (StoiW(zrodlo) || zrodlo.StoiW(*this)) return KopiujDanePrzodkow(zrodlo);
-    const int ostatnie = Klasa().WspolnyPrzodek(zrodlo.Klasa()).OstatniePole();
+    if (zrodlo.StoiW(*this)) return KopiujDanePrzodkow(zrodlo);
+    const int wspolne = Klasa().WspolnyPrzodek(zrodlo.Klasa()).OstatniePole();
+    const int ostatnie = std::min(wspolne, zrodlo.OstUzywanePole());
+    for (int nrPola = 0; nrPola <= ostatnie; ++nrPola)
+        if (!MoznaPrzepiac(zrodlo, nrPola, nrPola)) return KopiujDanePrzodkow(zrodlo);
     for (int nrPola = 0; nrPola <= OstUzywanePole(); ++nrPola)
         if (nrPola > ostatnie || !zrodlo.PoleNiepuste(nrPola)) UstawNiepuste(nrPola, false);
-    for (int nrPola = 0; nrPola <= std::min(ostatnie, zrodlo.OstUzywanePole()); ++nrPola)
+    for (int nrPola = 0; nrPola <= ostatnie; ++nrPola)
         if (zrodlo.PoleNiepuste(nrPola)) PrzepnijPole(zrodlo, nrPola, nrPola);
 }
 
@@ -227,7 +238,7 @@ void TObiekt::PrzepnijLubKopiuj(TObiekt& zrodlo, int skad, int dokad) {
 
 void TObiekt::PrzepnijLubKopiuj(TObiekt& zrodlo, TStale ktorePola) {
     if (&zrodlo == this) return;
-    if (StoiW(zrodlo) || zrodlo.StoiW(*this)) return KopiujDanePol(zrodlo, ktorePola);
+    if (&zrodlo.Klasa() != &Klasa() || StoiW(zrodlo) || zrodlo.StoiW(*this)) return KopiujDanePol(zrodlo, ktorePola);
     const TBlokada blokada(*this, zrodlo);
     DlaPar(*this, ktorePola, zrodlo, ktorePola, tkpZawsze, u"PrzepnijLubKopiuj",
         [](const TMiejscePola& dokad, const TMiejscePola& skad) {

@@ -188,6 +188,15 @@ TEST(Kopiowanie, Referencje) {
     cel.KopiujDaneOprocz(zrodlo, {u"Nazwa"});
     EXPECT_EQ(cel.RefInny(), &cel);
     EXPECT_EQ(cel.WskInny(), cel.Towary()[0]);
+
+    cel.SetRefInny(&zrodlo);
+    cel.KopiujDaneOprocz(zrodlo, {u"RefInny"});
+    EXPECT_EQ(cel.RefInny(), &zrodlo);  // a copy may remember what it was made from
+    EXPECT_EQ(cel.WskInny(), cel.Towary()[0]);
+
+    TWezel inny;
+    inny.KopiujDaneKlas(zrodlo, {&TWezel::KlasaStat()});
+    EXPECT_EQ(inny.WskInny(), inny.Towary()[0]);
 }
 
 TEST(Kopiowanie, ZeSwojejCzesciIDoNiej) {
@@ -297,6 +306,29 @@ TEST(Przepinanie, CaloscICzesc) {
             u"Nazwa='a' object Czesc Nazwa='b' object Czesc Nazwa='b' end end",
             [](auto& c, auto&) { c.Czesc().PrzepnijLubKopiuj(c, nrCzesc, nrCzesc); }},
     });
+}
+
+TEST(Przepinanie, ReferencjeMiedzyPolami) {
+    auto zrodlo = std::make_unique<TFaktura>();
+    zrodlo->SetRefGlowny(&zrodlo->Towary().Dodaj());
+    const TTowar* towar = zrodlo->Towary()[0];
+    TFaktura cel;
+    cel.PrzepnijLubKopiuj(*zrodlo);
+    EXPECT_EQ(cel.Towary()[0], towar);
+    TFakturaCelna celna;  // has goods of another class, so they cannot move
+    celna.PrzepnijLubKopiuj(cel);
+    zrodlo.reset();
+    cel.ZerujDane();
+    EXPECT_EQ(celna.RefGlowny(), celna.Towary()[0]);
+}
+
+TEST(Przepinanie, PustyZeSwojejListy) {
+    TTowar towar;
+    towar.SetKodCN(u"1"_s);
+    TTowar& skladnik = towar.Skladniki().Dodaj();
+    skladnik.Skladniki();
+    towar.PrzepnijLubKopiuj(skladnik);
+    EXPECT_FALSE(towar.GetMaWartosc(-1));
 }
 
 TEST(Przepinanie, CoWpieteZostajeUWlasciciela) {

@@ -33,7 +33,7 @@ TObiektBazowy::TMiejsceKlasy TObiekt::KlasaIPole(QStringView sciezka) const {
 }
 
 void SprawdzPary(TStale pola, TStale wartosci, QStringView operacja) {
-    if (pola.size() != wartosci.size()) ZglosBladFmt(u"%s: pola i wartości nie są parami", {operacja});
+    if (pola.size() > wartosci.size()) ZglosBladFmt(u"%s: pola i wartości nie są parami", {operacja});
 }
 
 QString SciezkaPola(const TStala& pole, QStringView operacja) {
@@ -189,6 +189,7 @@ bool TObiekt::WpiszDoStrings(TStringList& lista, TStale ktorePola, bool zerujLis
         const TMiejscePola miejsce = ZnajdzPoleWg(pole, operacja);
         const bool ma = miejsce.Obiekt && miejsce.Obiekt->PoleNiepuste(miejsce.NrPola);
         const TPole* tresc = ma ? miejsce.PoleLubNic() : nullptr;
+        if (const TObiektBazowy* obiekt = ObiektPola(tresc)) tresc = obiekt;  // not the number of one pointed to
         if (const auto* wartosci = Jako<TListaWartBazowa>(tresc)) {
             for (int nr = 0; nr < wartosci->IleWartosci(); ++nr)
                 dopisz(wartosci->TekstowoElemNr(nr));

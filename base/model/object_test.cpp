@@ -333,4 +333,12 @@ TEST(Watki, CzescStrzezonaPrzezCalosc) {
     }
     zapis.get();
     EXPECT_EQ(czesc.Ilosc(), 2);
+    {
+        const TBlokada blokada(wspolny);
+        zapis = std::async(std::launch::async, [&] { wspolny.ZerujDane(); });
+        EXPECT_EQ(zapis.wait_for(50ms), std::future_status::timeout);
+        EXPECT_EQ(czesc.Ilosc(), 2);
+    }
+    zapis.get();
+    EXPECT_EQ(wspolny.CzescLubNic(), nullptr);
 }

@@ -1,5 +1,4 @@
 #include "base/model/parameters.h"
-#include "base/model/class_kernel.h"
 
 KLASA_DEF(TQVParamBazowy);
 KLASA_DEF(TQVParam);
@@ -17,7 +16,3 @@ TRef<TQVParam> NowyParam(TStale parametry, TObiektBazowy* rodzic) {
 }
 
 bool TPole::EdytujDane(TStale parametry, bool podglad) { return EdytujDane(NowyParam(parametry).Wsk(), podglad); }
-
-void RejestrujKlasyParametrow() {
-    JadroKlas().RejestrujKlasy({&TArrayOfConst::KlasaStat(), &TQVParam::KlasaStat(), &TKtorePola::KlasaStat()});
-}

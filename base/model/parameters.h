@@ -45,6 +45,3 @@ TRef<TQVParam> NowyParam(TStale parametry, TObiektBazowy* rodzic = nullptr);
 class TKtorePola : public TQVParam {
     KLASA(TKtorePola, TQVParam);
 };
-
-// A step of the program's start: objects of these classes come in texts from outside.
-void RejestrujKlasyParametrow();

@@ -210,6 +210,8 @@ TEST(WielePol, WpiszDane) {
     EXPECT_EQ(&firma.Inicjuj({TFirma::nrNazwa}, {5}), &firma);
     EXPECT_EQ(firma.Nazwa(), u"5");
     EXPECT_EQ(firma.SiedzibaLubNic(), nullptr);
+    firma.WpiszDane({TFirma::nrNazwa}, {u"a", u"more values than fields"});
+    EXPECT_EQ(firma.Nazwa(), u"a");
 
     TPoleInteger liczba;
     const std::vector<std::pair<std::function<void()>, QString>> bledy = {
@@ -248,6 +250,11 @@ TEST(WielePol, Pytania) {
     EXPECT_TRUE(firma.WpiszDoStrings(lista, {u"Siedziba.Miasto", TFirma::nrNazwa}));
     EXPECT_EQ(lista.Text(), u"Ełk\r\n\r\n");
     EXPECT_FALSE(firma.WpiszDoStrings(lista, {TFirma::nrNazwa}, false, true));
+    TFirma wlasciciel;
+    wlasciciel.SetNazwa(u"Port"_s);
+    firma.SetRefWlasciciel(&wlasciciel);
+    EXPECT_TRUE(firma.WpiszDoStrings(lista, {u"RefWlasciciel"}));
+    EXPECT_EQ(lista.Text(), wlasciciel.GetJakoString() + u"\r\n"_s);
     EXPECT_EQ(TrescBledu([&] { firma.WpiszDoStrings(lista, {1.5}); }), u"TFirma.WpiszDoStrings: Błędny typ indeksu");
 }
 

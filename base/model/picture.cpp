@@ -1,5 +1,6 @@
 #include "base/model/picture.h"
 #include "base/forms/xml_form.h"
+#include "base/routines/basics.h"
 #include "base/routines/memory.h"
 #include "base/routines/streams.h"
 
@@ -25,6 +26,13 @@ const TFormatGrafiki* DajKlaseGrafikiWgNazwy(QStringView nazwa) {
     for (const TFormatGrafiki& format : FormatyGrafiki)
         if (format.Klasa.compare(nazwa, Qt::CaseInsensitive) == 0) return &format;
     return nullptr;
+}
+
+// Readers would pass over a picture whose class they do not know.
+void TPoleGraphic::SetGraphic(std::optional<TGrafika> grafika) {
+    if (grafika && !DajKlaseGrafikiWgNazwy(grafika->Klasa))
+        ZglosBladFmt(u"Nieznany format obrazu \"%s\"", {grafika->Klasa});
+    FGraphic = std::move(grafika);
 }
 
 QString TPoleGraphic::OpisTekstowy() const { return FGraphic ? FGraphic->Klasa.sliced(1) : QString(); }
@@ -153,16 +161,16 @@ void TPoleGraphic::WykonajZapisXML(TZapisywaczXML& zapisywacz, QByteArrayView na
 static QByteArray RozkodujGrafikeHex(const QString& tekst, const QString& nazwaElementu) {
     const auto cyfra = [&](qsizetype gdzie) {
         const QChar znak = tekst[std::min(gdzie, tekst.size() - 1)];
-        const qsizetype wartosc = gdzie < tekst.size() ? QStringView(u"0123456789ABCDEF").indexOf(znak.toUpper()) : -1;
-        if (wartosc < 0) {
+        const uint wartosc = gdzie < tekst.size() ? CyfraSzesnastkowa(znak) : BrakCyfry;
+        if (wartosc == BrakCyfry) {
             ZglosBladFmt(
                 u"%s:%s %s", {nazwaElementu, TPoleGraphic::KlasaStat().Nazwa(), QString(u"błędny znak "_s + znak)});
         }
-        return int(wartosc);
+        return wartosc;
     };
     QByteArray bajty;
     for (qsizetype i = 0; i < tekst.size(); i += 2) {
-        const int niska = cyfra(i);
+        const uint niska = cyfra(i);
         bajty += char(niska | cyfra(i + 1) << 4);
     }
     return bajty;

@@ -27,7 +27,7 @@ class TPoleGraphic : public TObiektBazowy {
     KLASA(TPoleGraphic, TObiektBazowy);
 
     const std::optional<TGrafika>& Graphic() const { return FGraphic; }
-    void SetGraphic(std::optional<TGrafika> grafika) { FGraphic = std::move(grafika); }
+    void SetGraphic(std::optional<TGrafika> grafika);  // an error for a class that is not in the list of formats
 
     void ZerujDane() override { FGraphic.reset(); }
     bool PoleNiepuste(int) const override { return FGraphic.has_value(); }

@@ -109,5 +109,7 @@ TEST(Grafika, PorownanieIKopia) {
     inna.Dane.back() = 'x';
     druga.SetGraphic(inna);
     EXPECT_EQ(jedna.Graphic(), Png);
+    EXPECT_THROW(jedna.SetGraphic(TGrafika{{}, "BM"}), QVException);
+    EXPECT_EQ(jedna.Graphic(), Png);
     EXPECT_EQ(jedna.Porownaj(druga), -1);
 }

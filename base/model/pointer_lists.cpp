@@ -41,7 +41,7 @@ int TListaWskObiektow::WykonajPorownanie(const TObiektBazowy& inny, TPorownywacz
 
 void TListaWskObiektow::WykonajKopiowanie(const TObiektBazowy& zrodlo, TKopierDanych& kopier) {
     const auto& lista = JakoLubBlad<TListaBazowa>(zrodlo);
-    SkrocListe(0, true);
+    ZerujDane();
     SetPojemnoscListy(lista.GetIleObiektow());
     for (TObiektBazowy& obiekt : lista)
         DodajObiekt(obiekt);
@@ -50,7 +50,8 @@ void TListaWskObiektow::WykonajKopiowanie(const TObiektBazowy& zrodlo, TKopierDa
 
 void TListaWskObiektow::PrzepnijReferencje(const TKopierDanych& kopier) {
     const std::vector<TObiektBazowy*> cele = FObiekty;
-    SkrocListe(0, true);
+    ZerujDane();
+    SetPojemnoscListy(int(cele.size()));
     for (TObiektBazowy* cel : cele)
         if (TObiektBazowy* nowy = kopier.KopiaLubOryginal(cel)) DodajObiekt(*nowy);
 }

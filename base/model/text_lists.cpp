@@ -2,6 +2,7 @@
 #include "base/routines/memory.h"
 #include "base/routines/string_lists.h"
 
+KLASA_DEF(TListaTekstowPola);
 KLASA_DEF(TPoleStrList);
 KLASA_DEF(TPoleWideStrList);
 

@@ -8,8 +8,7 @@
 
 // What both kinds have in common.
 class TListaTekstowPola : public TListaWartBazowa {
-public:
-    using TListaWartBazowa::TListaWartBazowa;
+    KLASA(TListaTekstowPola, TListaWartBazowa);
 
     TStringList Wartosc;  // the lines themselves
 

@@ -76,7 +76,7 @@ static const TObiekt* WzorElementow(const TListaBazowa& lista) {
 }
 
 template<class TWart> void TListaLiczb<TWart>::KopiujZPola(const TListaBazowa& lista, int nrPola) {
-    const TObiekt* wzor = WzorElementow(lista);
+    const TObiekt* wzor = lista.ListaPusta() ? nullptr : WzorElementow(lista);
     const TKlasa* typ = wzor ? wzor->TypPolaNr(nrPola) : nullptr;
     if (typ && !PrzyjmujePole<TWart>(*typ)) ZglosBladKopiowania(*this, typ->Nazwa());
     FWartosci = WartosciPola<TWart>(*this, lista, [&](TObiektBazowy& obiekt) {

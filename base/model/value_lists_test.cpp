@@ -54,7 +54,9 @@ TEST(ListyLiczb, Dodawanie) {
 }
 
 TEST(ListyLiczb, DolaczanieListIPrzepinanie) {
-    const auto dolacz = [](TJakDolaczyc jak) { return [=](TPoleIntList& lista) { lista.DolaczDane(TPoleIntList{3, 1, 3}, jak); }; };
+    const auto dolacz = [](TJakDolaczyc jak) {
+        return [=](TPoleIntList& lista) { lista.DolaczDane(TPoleIntList{3, 1, 3}, jak); };
+    };
     EXPECT_EQ(Po({2}, dolacz({})), u"2 3 1 3");
     EXPECT_EQ(Po({2}, dolacz({.Posortowana = true})), u"1 2 3 3");
     EXPECT_EQ(Po({2}, dolacz({.DuplikatyOk = false})), u"2 3 1");
@@ -250,6 +252,6 @@ TEST(ListyLiczb, KolumnaZListyObiektow) {
     EXPECT_EQ(TrescBledu([&] { liczby.KopiujZPola(pomiary, u"Czesc"); }),
         u"Błąd kopiowania w TPoleIntList:\rźródło danych jest typu TPomiar");
     EXPECT_EQ(liczby.GetJakoString(), u"5 0 9");
-    liczby.KopiujZPola(TPomiary(), TPomiar::nrIle);
+    liczby.KopiujZPola(TPomiary(), TPomiar::nrDuzo);  // nothing to refuse
     EXPECT_EQ(liczby.Rozmiar(), 0);
 }

@@ -8,8 +8,30 @@ template<class T> static T LubBlad(const std::optional<T>& wartosc, QStringView 
 
 QString FloatNaTekst(double liczba) { return FloatToStr(liczba, UstawieniaProgramu()); }
 QString CurrencyNaTekst(Currency kwota, const TFormatSettings& ustawienia) { return CurrToStr(kwota, ustawienia); }
-QString DataNaTekst(TDateTime data) { return DateToStr(data, UstawieniaProgramu()); }
-QString CzasNaTekst(TDateTime data) { return TimeToStr(data, UstawieniaProgramu()); }
+
+// Each stored date passes here, so the formats of the program, which never change, are written out.
+static QString PoDwieCyfry(std::initializer_list<int> liczby, QStringView wzor) {
+    QString tekst = wzor.toString();
+    QChar* gdzie = tekst.data();
+    for (const int liczba : liczby) {
+        while (*gdzie != u'0')
+            ++gdzie;
+        *gdzie++ = QChar(u'0' + liczba / 10);
+        *gdzie++ = QChar(u'0' + liczba % 10);
+    }
+    return tekst;
+}
+
+QString DataNaTekst(TDateTime data) {
+    const auto [rok, miesiac, dzien] = DecodeDate(data);
+    return PoDwieCyfry({rok / 100, rok % 100, miesiac, dzien}, u"0000-00-00");
+}
+
+QString CzasNaTekst(TDateTime data) {
+    const auto [godzina, minuta, sekunda, milisekunda] = DecodeTime(data);
+    return PoDwieCyfry({godzina, minuta, sekunda}, u"00:00:00");
+}
+
 QString DataCzasNaTekst(TDateTime data) { return DateTimeToStr(data, UstawieniaProgramu()); }
 
 QString VariantNaTekst(const TVariant& wartosc) {

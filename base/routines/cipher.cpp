@@ -1,4 +1,5 @@
 #include "base/routines/cipher.h"
+#include "base/routines/basics.h"
 #include "base/routines/key_file.h"
 #include "base/routines/streams.h"
 #include <QtEndian>
@@ -187,12 +188,10 @@ QString SzyfrujTekst(QStringView tekst, QByteArrayView klucz) {
 
 QString SzyfrujTekstAnsi(QByteArrayView tekst, QByteArrayView klucz) { return SzyfrujBuforNaHex(tekst, klucz); }
 
-static int WartoscHex(QChar cyfra) {
-    const char16_t znak = cyfra.unicode();
-    if (znak >= u'0' && znak <= u'9') return znak - u'0';
-    if (znak >= u'A' && znak <= u'F') return znak - u'A' + 10;
-    if (znak >= u'a' && znak <= u'f') return znak - u'a' + 10;
-    throw Exception(u"DeszyfrujTekst: "_s + cyfra);
+static uint WartoscHex(QChar znak) {
+    const uint cyfra = CyfraSzesnastkowa(znak);
+    if (cyfra == BrakCyfry) throw Exception(u"DeszyfrujTekst: "_s + znak);
+    return cyfra;
 }
 
 static QByteArray BajtyZHex(QStringView cyfry) {

@@ -207,8 +207,9 @@ QString SprawdzDlugoscIZnaki(QStringView tekst, int maksDlugosc) {
             nadmiar, u"jest za długi o %d znak", u"jest za długi o %d znaki", u"jest za długi o %d znaków");
         return u"- "_s + Format(komunikat, {nadmiar});
     }
-    if (PolskiAnsiNaString(StringNaPolskiAnsi(tekst)) != tekst) return u" - zawiera niepolskie znaki"_s;
-    return {};
+    bool zastapiono = false;
+    UnicodeNaAnsi(tekst, cpWin1250, '?', &zastapiono);
+    return zastapiono ? u" - zawiera niepolskie znaki"_s : QString();
 }
 
 bool CzyZnakiAdresuEmail(QStringView adres) {

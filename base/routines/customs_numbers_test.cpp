@@ -108,14 +108,10 @@ TEST(WartosciPol, Liczby) {
 
 TEST(WartosciPol, DlugoscIZnaki) {
     const std::pair<QStringView, QStringView> przypadki[] = {
-        {u"Żółć 12", u""},
-        {u"1234567890123", u"- jest za długi o 3 znaki"},
-        {u"12345678901", u"- jest za długi o 1 znak"},
-        {u"123456789012345", u"- jest za długi o 5 znaków"},
-        {u"a\tb", u"- zawiera niedozwolony znak o kodzie 9"},
-        {u"a%b", u"- zawiera niedozwolony znak %"},
-        {u"Ж", u" - zawiera niepolskie znaki"},
-        {u"a?", u""},
+        {u"Żółć 12", u""}, {u"1234567890123", u"- jest za długi o 3 znaki"},
+        {u"12345678901", u"- jest za długi o 1 znak"}, {u"123456789012345", u"- jest za długi o 5 znaków"},
+        {u"a\tb", u"- zawiera niedozwolony znak o kodzie 9"}, {u"a%b", u"- zawiera niedozwolony znak %"},
+        {u"Ж", u" - zawiera niepolskie znaki"}, {u"a?", u""}, {u"o\u0301", u""},  // ó, as some systems write it
     };
     for (const auto& [tekst, komunikat] : przypadki)
         EXPECT_EQ(SprawdzDlugoscIZnaki(tekst, 10), komunikat);

@@ -34,7 +34,8 @@ static QString OczyscCzescNazwyPliku(QStringView czesc, QChar zastepczy, bool be
 }
 
 QString DajUnikalnaNazwePliku(const QString& nazwa, QChar zastepczy, bool bezpieczne) {
-    const qsizetype kropka = nazwa.lastIndexOf(u'.');
+    qsizetype kropka = nazwa.lastIndexOf(u'.');
+    if (nazwa.size() - kropka > NajdluzszaZRozszerzeniem - NajdluzszaNazwa) kropka = -1;  // it ends a word
     const QStringView sama = QStringView(nazwa).first(kropka < 0 ? nazwa.size() : kropka);
     QString rozszerzenie;
     if (kropka >= 0) rozszerzenie = OczyscCzescNazwyPliku(QStringView(nazwa).sliced(kropka + 1), zastepczy, bezpieczne);
@@ -79,5 +80,5 @@ QString RozwinSciezke(QStringView katalogBazowy, const QString& sciezka) {
         reszta = reszta.sliced(3);
         baza = baza.first(std::max<qsizetype>(OstatniSeparator(baza), 0));
     }
-    return baza.toString() + separator + reszta.toString();
+    return baza.toString() + separator + reszta.toString().replace(separator == u'/' ? u'\\' : u'/', separator);
 }

@@ -1,5 +1,7 @@
 #include "base/routines/files.h"
 #include "base/model/values.h"
+#include <QTemporaryFile>
+#include <unistd.h>
 
 static TFileStream UtworzPlik(const QString& nazwaPliku) {
     try {
@@ -22,9 +24,15 @@ static TFileStream OtworzPlik(const QString& nazwaPliku) {
 
 void ZapiszPlik(const QString& nazwaPliku, const std::function<void(TStream&)>& zapisz) {
     TFileStream plik = UtworzPlik(nazwaPliku);
-    try {
-        zapisz(plik);
+    ZapiszPlik(nazwaPliku, plik, [&](TStream& strumien) {
+        zapisz(strumien);
         plik.Zatwierdz();
+    });
+}
+
+void ZapiszPlik(const QString& nazwaPliku, TStream& strumien, const std::function<void(TStream&)>& zapisz) {
+    try {
+        zapisz(strumien);
     } catch (Exception& blad) {
         blad.Message = Format(u"Błąd zapisu pliku %s:\r%s", {nazwaPliku, blad.Message});
         throw;
@@ -33,8 +41,12 @@ void ZapiszPlik(const QString& nazwaPliku, const std::function<void(TStream&)>& 
 
 bool WczytajPlik(const QString& nazwaPliku, const std::function<bool(TStream&)>& wczytaj) {
     TFileStream plik = OtworzPlik(nazwaPliku);
+    return WczytajPlik(nazwaPliku, plik, wczytaj);
+}
+
+bool WczytajPlik(const QString& nazwaPliku, TStream& strumien, const std::function<bool(TStream&)>& wczytaj) {
     try {
-        return wczytaj(plik);
+        return wczytaj(strumien);
     } catch (Exception& blad) {
         blad.Message = Format(u"Błąd odczytu pliku %s:\r%s", {nazwaPliku, blad.Message});
         throw;
@@ -59,6 +71,16 @@ bool ZapiszDoPliku(QByteArrayView dane, const QString& nazwaPliku, QString& blad
         blad = wyjatek.Message;
         return false;
     }
+}
+
+bool ZapiszPlikWlasciciela(QByteArrayView dane, const QString& nazwaPliku, QString& blad) {
+    QTemporaryFile plik(nazwaPliku + u".XXXXXX"_s);  // made for its owner only
+    const bool zapisany = plik.open() && plik.write(dane.data(), dane.size()) == dane.size() && plik.flush()
+        && fsync(plik.handle()) == 0
+        && rename(QFile::encodeName(plik.fileName()).data(), QFile::encodeName(nazwaPliku).data()) == 0;
+    if (!zapisany) blad = qt_error_string();
+    plik.setAutoRemove(!zapisany);
+    return zapisany;
 }
 
 bool ZapiszPlikZLogiem(QByteArrayView dane, const QString& nazwaPliku, const std::function<void(const QString&)>& log) {

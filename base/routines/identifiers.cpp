@@ -93,8 +93,8 @@ int WartoscZnakuISO6346(QChar znak) {
 int CyfraKontrolnaISO6346(QStringView znaki) {
     int suma = 0;
     for (int waga = 1; const QChar znak : znaki) {
-        suma += waga * WartoscZnakuISO6346(znak);
-        waga = waga * 2 % 11;  // the sum counts by its remainder alone
+        suma += waga * (WartoscZnakuISO6346(znak) + 11);  // only the remainder counts, and it is never below 0
+        waga = waga * 2 % 11;
     }
     return suma % 11 % 10;
 }

@@ -1,11 +1,11 @@
 #include "base/routines/key_file.h"
 #include "base/model/values.h"
+#include "base/routines/files.h"
 #include "base/routines/folders.h"
 #include <QDir>
 #include <QFile>
 #include <QLockFile>
 #include <QRandomGenerator>
-#include <QTemporaryFile>
 #include <map>
 #include <sys/stat.h>
 #include <unistd.h>
@@ -62,11 +62,8 @@ static QByteArray WczytajPlik(const QString& nazwa, bool tylkoWlasny) {
 }
 
 static void ZapiszPlik(const QString& nazwa, const QByteArray& tresc) {
-    QTemporaryFile nowy(nazwa + u".XXXXXX"_s);  // made for its owner only
-    const bool zapisany = nowy.open() && nowy.write(tresc) == tresc.size() && nowy.flush() && fsync(nowy.handle()) == 0
-        && rename(QFile::encodeName(nowy.fileName()).data(), QFile::encodeName(nazwa).data()) == 0;
-    if (!zapisany) ZglosBladFmt(u"Błąd zapisu pliku kluczy %s: %s", {nazwa, qt_error_string()});
-    nowy.setAutoRemove(false);
+    QString blad;
+    if (!ZapiszPlikWlasciciela(tresc, nazwa, blad)) ZglosBladFmt(u"Błąd zapisu pliku kluczy %s: %s", {nazwa, blad});
 }
 
 static QByteArray LosowyKlucz() {

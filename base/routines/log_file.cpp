@@ -10,6 +10,7 @@
 #include <deque>
 #include <thread>
 
+constexpr qint64 ZwyklyRozmiar = 2097152;
 constexpr qint64 ZwyklyRozmiarPoPrzycieciu = 524288;
 constexpr quint64 MsMiedzyPrzycieciami = 600000;
 constexpr int ProbyZapisu = 3;
@@ -77,7 +78,7 @@ static void PrzytnijLog(const QString& nazwa, qint64 rozmiarDocelowy) {
 static bool ZapiszLinieLogu(const QString& nazwa, const QByteArray& linia, qint64 limit) {
     const quint64 teraz = DajCzasMs64();
     auto& ostatnie = Log().OstatniePrzyciecie;
-    if (limit != BezLimituLogu && QFileInfo(nazwa).size() > limit
+    if (limit != BezLimituLogu && QFileInfo(nazwa).size() > (limit == ZwyklyLimitLogu ? ZwyklyRozmiar : limit)
         && (!ostatnie || teraz - *ostatnie >= MsMiedzyPrzycieciami)) {
         ostatnie = teraz;
         PrzytnijLog(nazwa, limit == ZwyklyLimitLogu ? ZwyklyRozmiarPoPrzycieciu : limit / 2);

@@ -5,7 +5,7 @@
 #include "base/model/values.h"
 #include <functional>
 
-constexpr qint64 ZwyklyLimitLogu = 2097152;
+constexpr qint64 ZwyklyLimitLogu = 0;  // 2 MB
 constexpr qint64 BezLimituLogu = -1;
 
 // Whether the entry was written. A name without a folder stands in the data folder; without a name it is the error

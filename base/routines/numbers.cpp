@@ -44,9 +44,9 @@ int HexNaLiczbe(QStringView tekst) {
     if (tekst.size() > 255) throw ERangeError(u"Range check error"_s);
     uint liczba = 0;
     for (const QChar znak : tekst) {
-        const qsizetype cyfra = QStringView(u"0123456789ABCDEF").indexOf(znak, 0, Qt::CaseInsensitive);
-        if (cyfra < 0) throw Exception(Format(u"Błędna liczba Hex = %s", {tekst}));
-        liczba = liczba * 16 + uint(cyfra);
+        const uint cyfra = CyfraSzesnastkowa(znak);
+        if (cyfra == BrakCyfry) throw Exception(Format(u"Błędna liczba Hex = %s", {tekst}));
+        liczba = liczba * 16 + cyfra;
     }
     return int(liczba);
 }

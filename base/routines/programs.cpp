@@ -8,6 +8,7 @@
 #include <spawn.h>
 #include <sys/syscall.h>
 #include <sys/wait.h>
+#include <thread>
 #include <unistd.h>
 
 constexpr int MsMiedzyKomunikatami = 50;
@@ -77,7 +78,11 @@ TWynikProgramu UruchomProgram(
         limitSekund < 0 ? QDeadlineTimer(QDeadlineTimer::Forever) : QDeadlineTimer(qint64(limitSekund) * 1000);
     const bool zakonczony = Zaczekaj(uchwyt, koniec, zKomunikatami && JestWatekGlowny());
     close(uchwyt);
-    if (!zakonczony) return niepowodzenie(Format(u"Czas minął (TimeOut = %d sek.)", {limitSekund}));
+    if (!zakonczony) {
+        // Somebody has to ask for its end, or the system goes on listing it.
+        std::thread([pid] { waitpid(pid, nullptr, 0); }).detach();
+        return niepowodzenie(Format(u"Czas minął (TimeOut = %d sek.)", {limitSekund}));
+    }
     int stan = 0;
     const bool maKod = waitpid(pid, &stan, 0) == pid && WIFEXITED(stan);
     return {true, maKod ? QString::number(WEXITSTATUS(stan)) : QString()};

@@ -3,6 +3,7 @@
 #include "base/model/number_text.h"
 #include "base/model/values.h"
 #include "base/routines/folders.h"
+#include <QFile>
 
 static QString PlikKorzenia(TKorzenRejestru korzen) {
     const QString nazwy[] = {u"user.ini"_s, u"machine.ini"_s, u"classes.ini"_s};
@@ -32,6 +33,7 @@ bool TRegDefaults::ReadBool(QStringView nazwa, bool domyslna) const { return Rea
 void TRegDefaults::WriteString(QStringView nazwa, const QString& wartosc) {
     FUstawienia.setValue(NazwaWartosci(nazwa), wartosc);
     FUstawienia.sync();
+    QFile::setPermissions(FUstawienia.fileName(), QFile::ReadOwner | QFile::WriteOwner);  // logins stand there
     if (FUstawienia.status() != QSettings::NoError)
         ZglosBladFmt(u"Błąd zapisu ustawień w pliku %s.", {FUstawienia.fileName()});
 }

@@ -30,6 +30,9 @@ TEST_F(Rejestr, WartosciZostajaPodKluczem) {
     EXPECT_TRUE(rejestr.ReadBool(u"Okno"));
     EXPECT_EQ(rejestr.ReadString(u""), u"domyślna"_s);
 
+    EXPECT_EQ(QFile::permissions(DajKatalogKonfiguracji() + u"user.ini"_s) & (QFile::ReadGroup | QFile::ReadOther),
+        QFile::Permissions());
+
     EXPECT_EQ(rejestr.ReadString(u"brak", u"x"_s), u"x"_s);
     EXPECT_EQ(rejestr.ReadInteger(u"Katalog danych", 7), 7);
     EXPECT_EQ(WczytajTekstZRejestru(u"Okno", Klucz, krKomputer), QString());

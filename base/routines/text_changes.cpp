@@ -79,7 +79,8 @@ bool UsunZakazaneEncjeXML(QByteArray& xml) {
         quint32 kod = 0;
         const auto [za, blad] = std::from_chars(encja + (szesnastkowo ? 3 : 2), koniec, kod, szesnastkowo ? 16 : 10);
         if (blad == std::errc::invalid_argument || za == koniec || *za != ';') ZglosBlad(u"błędna treść XML"_s);
-        if (blad == std::errc::result_out_of_range || kod > 0xFFFF) throw ERangeError(u"Range check error"_s);
+        if (blad == std::errc::result_out_of_range || kod > QChar::LastValidCodePoint)
+            throw ERangeError(u"Range check error"_s);
         if (!ZakazanyWXML(kod)) continue;
         wynik.append(przepisane, encja - przepisane);
         przepisane = za + 1;
@@ -114,7 +115,8 @@ template<class TZamiana> static QString ZamienKazdyZnak(QString tekst, TZamiana 
     return tekst;
 }
 
-QChar DuzaLitera(QChar znak) { return znak.toUpper(); }
+// The capital of the micro sign is the Greek M: "5 µg" would read as megagrams, and Windows-1250 has no such letter.
+QChar DuzaLitera(QChar znak) { return znak == u'µ' ? znak : znak.toUpper(); }
 
 QString DuzeLitery(QString tekst) { return ZamienKazdyZnak(std::move(tekst), DuzaLitera); }
 
@@ -228,7 +230,11 @@ QString SkrocWyraz(const QString& wyraz, int maxDlugosc, bool bezKropki) {
 
 QString SkrocTekst(QStringView tekst, int maxDlugosc, bool bezKropki) {
     QString wynik;
-    for (const QString& wyraz : ZlaczWiersze(tekst.toString()).split(u' '))
-        wynik = PolaczZSeparatorem(wynik, SkrocWyraz(wyraz, maxDlugosc, bezKropki), u" ");
+    for (QStringView reszta = PrzytnijBiale(tekst); !reszta.isEmpty();) {
+        const auto koniec = std::ranges::find_if(reszta, [](QChar znak) { return znak <= u' '; });
+        if (!wynik.isEmpty()) wynik += u' ';
+        wynik += SkrocWyraz(QStringView(reszta.begin(), koniec).toString(), maxDlugosc, bezKropki);
+        reszta = PrzytnijBiale(QStringView(koniec, reszta.end()));
+    }
     return wynik;
 }

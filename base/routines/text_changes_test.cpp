@@ -44,6 +44,7 @@ TEST(ZmianyTekstow, ZakazaneEncjeXML) {
         {"a&#x1F;b", "ab", true},
         {"&#0;&#11;&#x9;&#10;&#13;&amp;&#31;", "&#x9;&#10;&#13;&amp;", true},
         {"a & b &lt;", "a & b &lt;", false},
+        {"&#128230;&#x10FFFF;", "&#128230;&#x10FFFF;", false},  // allowed, though no single UTF-16 unit
         {"", "", false},
     };
     for (const auto& p : przypadki) {
@@ -56,7 +57,7 @@ TEST(ZmianyTekstow, ZakazaneEncjeXML) {
         EXPECT_THROW(UsunZakazaneEncjeXML(xml), QVException) << bledny;
         EXPECT_EQ(xml, QByteArray(bledny));
     }
-    QByteArray duzy = "&#65536;";
+    QByteArray duzy = "&#x110000;";
     EXPECT_THROW(UsunZakazaneEncjeXML(duzy), ERangeError);
     duzy = "&#99999999999;";
     EXPECT_THROW(UsunZakazaneEncjeXML(duzy), ERangeError);
@@ -64,6 +65,7 @@ TEST(ZmianyTekstow, ZakazaneEncjeXML) {
 
 TEST(ZmianyTekstow, ZwykleLitery) {
     EXPECT_EQ(DuzeLitery(u"Straße żółć"_s), u"STRAßE ŻÓŁĆ"_s);  // the same length
+    EXPECT_EQ(DuzeLitery(u"5 µg"_s), u"5 µG"_s);
     EXPECT_EQ(MaleLitery(u"ŻÓŁĆ-A"_s), u"żółć-a"_s);
     EXPECT_EQ(UsunPolskieZnaki(u"Zażółć gęślą jaźń, ŁÄŚ"_s), u"Zazolc gesla jazn, LÄS"_s);
     EXPECT_EQ(UsunObceZnaki(u"Müller Škoda Dvořák ß Ü ł"_s), u"Muller Skoda Dvorak S Ü ł"_s);
@@ -128,6 +130,7 @@ TEST(ZmianyTekstow, DlugoscISkroty) {
     for (const auto& p : przypadki)
         EXPECT_EQ(SkrocWyraz(p.Wyraz, p.MaxDlugosc, p.BezKropki), p.Skrot);
     EXPECT_EQ(SkrocTekst(u" wagon  towarowy\r\nwedług listy"_s, 5), u"wagon towar. wg listy"_s);
+    EXPECT_EQ(SkrocTekst(u"towarowy\twagon"_s, 5), u"towar. wagon"_s);
 }
 
 TEST(ZmianyTekstow, Kompresja) {

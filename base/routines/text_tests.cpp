@@ -135,7 +135,9 @@ public:
     }
 
 private:
-    static PCRE2_SPTR Znaki(QStringView tekst) { return reinterpret_cast<PCRE2_SPTR>(tekst.utf16()); }
+    static PCRE2_SPTR Znaki(QStringView tekst) {  // PCRE refuses an expression without an address, even an empty one
+        return reinterpret_cast<PCRE2_SPTR>(tekst.isEmpty() ? u"" : tekst.utf16());
+    }
 
     struct TZwolnij {
         void operator()(pcre2_code* kod) const { pcre2_code_free(kod); }

@@ -131,6 +131,8 @@ TEST(PytaniaOTeksty, Wyrazenia) {
     EXPECT_FALSE(PasujeDoWyrazenia(u"nr SENT123", u"^SENT"_s));
     EXPECT_FALSE(PasujeDoWyrazenia(u"abc", u"x*"_s));  // would match nothing at all
     EXPECT_FALSE(PasujeDoWyrazenia(u"", u".*"_s));
+    EXPECT_FALSE(PasujeDoWyrazenia({}, u".*"_s));
+    EXPECT_FALSE(PasujeDoWyrazenia(u"a", {}));
     EXPECT_TRUE(PasujeDoWyrazenia(u"Łódź", u"^Ł...$"_s));
     const char16_t polowaZnaku[] = {0xD800, u'a', 0};
     EXPECT_TRUE(PasujeDoWyrazenia(polowaZnaku, u"a"_s));
