@@ -35,5 +35,5 @@ check:
 	tools/install.sh checks
 	git ls-files '*.h' '*.cpp' | xargs clang-format --dry-run --Werror
 	$(CONFIGURE) tidy
-	run-clang-tidy -quiet -p build/tidy '(?<!_test)\.cpp$$'
-	run-clang-tidy -quiet -p build/tidy -checks='-clang-analyzer-*' '_test\.cpp$$'  # it is slow with test macros
+	run-clang-tidy -quiet -p build/tidy '^(?!.*/build/).*(?<!_test)\.cpp$$'
+	run-clang-tidy -quiet -p build/tidy -checks='-clang-analyzer-*' '^(?!.*/build/).*_test\.cpp$$'  # it is slow with test macros

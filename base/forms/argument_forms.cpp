@@ -151,7 +151,9 @@ static void ZapiszWartosc(TZapisywaczTekstu& zapisywacz, const TStala& stala, QB
     case vtString:
     case vtPChar:
     case vtAnsiString: return zapisywacz.ZapiszBajty(wartosc.Bajty());
-    case vtVariant: return zapisywacz.ZapiszTekst(VariantNaTekst(wartosc));
+    case vtVariant:
+        if (wartosc.Cel().Typ() == varDate) zapisywacz.SprawdzDate(wartosc.JakoDataCzas());
+        return zapisywacz.ZapiszTekst(VariantNaTekst(wartosc));
     default: return zapisywacz.ZapiszTekst(wartosc.Tekst());
     }
 }

@@ -83,6 +83,7 @@ bool TPoleCurrency::WczytajTekstowo(TOdczytywaczTekstu& odczytywacz) {
 // ---- Dates and times.
 
 void TPoleDateTimeBazowe::ZapiszTekstowo(TZapisywaczTekstu& zapisywacz) const {
+    zapisywacz.SprawdzDate(Wartosc());
     zapisywacz.ZapiszTekst(JakoTekst(UstawieniaProgramu()));
 }
 bool TPoleDateTimeBazowe::WczytajTekstowo(TOdczytywaczTekstu& odczytywacz) {
@@ -91,6 +92,7 @@ bool TPoleDateTimeBazowe::WczytajTekstowo(TOdczytywaczTekstu& odczytywacz) {
 }
 
 void TPoleDateTime::ZapiszTekstowo(TZapisywaczTekstu& zapisywacz) const {
+    zapisywacz.SprawdzDate(Wartosc());
     zapisywacz.ZapiszTekst(DataNaTekst(Wartosc()) + u' ' + CzasNaTekst(Wartosc()));
 }
 

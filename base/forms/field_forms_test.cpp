@@ -1,7 +1,9 @@
 #include "base/forms/json_form.h"
 #include "base/forms/text_form.h"
 #include "base/forms/xml_form.h"
+#include "base/model/arguments.h"
 #include "base/model/test_print.h"
+#include "base/routines/streams.h"
 
 namespace {
 
@@ -35,6 +37,15 @@ class TZmienione : public TObiekt {
     POLE(2, ZawszeSzeroki, TPoleWideString);
 };
 KLASA_DEF(TZmienione);
+
+class TDaty : public TObiekt {
+    KLASA(TDaty, TObiekt);
+    POLE(0, Data, TPoleDate);
+    POLE(1, DataCzas, TPoleDateTime);
+    POLE(2, WgMaski, TPoleDateTime, .maska = u"yyyymmdd");
+    PODOBIEKT(3, Parametry, TArrayOfConst);
+};
+KLASA_DEF(TDaty);
 
 }  // namespace
 
@@ -199,6 +210,47 @@ TEST(FormyPol, XML) {
     EXPECT_EQ(Tekst(obiekt),
         "object TRodzaje\r\nLogiczne='T'\r\nUlamek=-12.5\r\nKwota=1.5\r\nCzas=\"10:11:12\"\r\n"
         "DataCzas=\"2023-04-05 10:11:12\"\r\nend");
+}
+
+TEST(FormyPol, TrescElementuXML) {
+    TRodzaje obiekt;
+    const QByteArray dokument =
+        "<Rodzaje ID=\"x\"><Bajty> a<!-- b --><![CDATA[&lt;]]>&gt; </Bajty><Bajt><!-- 1 -->5</Bajt>"
+        "<Calkowita>1<?x?>2</Calkowita><Kwota> <![CDATA[1.5]]> </Kwota><Duza><!-- --></Duza>"
+        "<Data>2023-04-05<!-- --></Data><Ref><!-- -->x</Ref></Rodzaje>";
+    EXPECT_TRUE(TOdczytywaczXML(dokument).WczytajObiekt(obiekt));
+    EXPECT_EQ(Tekst(obiekt),
+        "object TRodzaje\r\nBajty=' a&lt;> '\r\n"
+        "Bajt=5\r\nCalkowita=12\r\nKwota=1.5\r\nData=\"2023-04-05\"\r\nRef=1\r\nend");
+    EXPECT_THROW(TOdczytywaczXML("<Rodzaje><Bajt><b/>5</Bajt></Rodzaje>"_ba).WczytajObiekt(obiekt), EQVParserError);
+
+    // Wherever a block of the stream ends.
+    const QByteArray pola = "<Rodzaje><Bajty> a </Bajty><Bajt>7</Bajt></Rodzaje>";
+    for (qsizetype wBloku = 0; wBloku <= pola.size(); ++wBloku) {
+        constexpr qsizetype blok = 131071;
+        TMemoryStream strumien("<!--" + QByteArray(blok - 7 - wBloku, ' ') + "-->" + pola);
+        EXPECT_TRUE(TOdczytywaczXML(strumien).WczytajObiekt(obiekt));
+        EXPECT_EQ(Tekst(obiekt), "object TRodzaje\r\nBajty=' a '\r\nBajt=7\r\nend") << wBloku;
+    }
+}
+
+// No reader would accept their text, and the whole document would be lost.
+TEST(FormyPol, DatyBezTekstuNieDajaSieZapisac) {
+    const TDateTime zaDaleka{1e7};
+    const std::function<void(TDaty&)> ustawienia[] = {
+        [=](TDaty& daty) { daty.SetData(zaDaleka); },
+        [=](TDaty& daty) { daty.SetDataCzas(zaDaleka); },
+        [=](TDaty& daty) { daty.SetWgMaski(zaDaleka); },
+        [=](TDaty& daty) { daty.Parametry().DolaczParam({TVariant(zaDaleka)}); },
+    };
+    for (const auto& ustaw : ustawienia) {
+        TDaty daty;
+        ustaw(daty);
+        const QString blad = u"'10000000' nie jest poprawną datą"_s;
+        EXPECT_EQ(TrescBledu([&] { TZapisywaczTekstu().ZapiszObiekt(daty); }), blad);
+        EXPECT_EQ(TrescBledu([&] { TZapisywaczXML().ZapiszObiekt(daty); }), blad);
+        EXPECT_EQ(TrescBledu([&] { TZapisywaczJSON().ZapiszObiekt(daty); }), blad);
+    }
 }
 
 TEST(FormyPol, JSON) {

@@ -12,7 +12,9 @@ bool TZapisywaczTekstuZRef::CzyZapisacPoleObiektu(const TObiekt& obiekt, int nrP
 bool TZapisywaczTekstuZRef::ZapiszWgMaski(const TObiekt& obiekt, int nrPola) {
     const QStringView maska = obiekt.MaskaZapisuPolaNr(nrPola);
     if (maska.isEmpty()) return false;
-    const QString wartosc = obiekt.PoleLubNic(nrPola)->WartWgMaski(maska.toString(), &UstawieniaProgramu());
+    const TPole* pole = obiekt.PoleLubNic(nrPola);
+    if (const auto* data = Jako<TPoleDateTimeBazowe>(pole)) SprawdzDate(data->Wartosc());
+    const QString wartosc = pole->WartWgMaski(maska.toString(), &UstawieniaProgramu());
     if (maska.startsWith(u'#') && wartosc.size() > maska.size())
         ZglosBladFmt(u"błąd zapisu wg maski: \"%s\" <> \"%s\" w %s", {wartosc, maska, obiekt.DajSciezkeDoSiebie()});
     ZapiszTekst(wartosc);

@@ -3,6 +3,8 @@
 #include "base/model/escaping.h"
 
 constexpr auto SpodziewanySymbol = u"Spodziewany symbol %s";
+constexpr auto BlednyToken = u"Błędny token = %s";
+constexpr auto KoniecPliku = u"Nieoczekiwany koniec pliku";
 
 // ---- Writing.
 
@@ -123,17 +125,28 @@ void TOdczytywaczJSON::ZacznijTablice(bool odczytanoTyp) {
 bool TOdczytywaczJSON::JestElement(char koniec) {
     if (PrzerwijOdczyt) return false;
     if (Parser->Token() == ',') Parser->NextToken();
-    if (Parser->Token() == toKoniec) Parser->Error(u"Nieoczekiwany koniec pliku");
+    if (Parser->Token() == toKoniec) Parser->Error(KoniecPliku);
     if (Parser->Token() != koniec) return true;
     Parser->NextToken();
     return false;
+}
+
+void TOdczytywaczJSON::SprawdzProsta() const {
+    switch (Parser->Token()) {
+    case toTekst:
+    case toCalkowita:
+    case toUlamkowa:
+    case toSymbol: return;
+    case toKoniec: Parser->Error(KoniecPliku);
+    default: Parser->ErrorFmt(BlednyToken, {Parser->TokenString()});
+    }
 }
 
 void TOdczytywaczJSON::PominWartosc() {
     const TPoziomZagniezdzenia poziom(*Parser);
     const char znak = Parser->Token();
     if (znak == ']' || znak == '}' || znak == ',' || znak == ':')
-        Parser->ErrorFmt(u"Błędny token = %s", {Parser->TokenString()});
+        Parser->ErrorFmt(BlednyToken, {Parser->TokenString()});
     Parser->NextToken();
     if (znak == '[') {
         while (JestElement(']'))

@@ -61,5 +61,6 @@ public:
     void ZacznijTablice(bool odczytanoTyp);
     bool JestElement(char koniec = ']');  // goes past "," and past the closing bracket
 
-    void PominWartosc();  // with all that it contains
+    void SprawdzProsta() const;  // an error unless a text, a number or a word stands here
+    void PominWartosc();         // with all that it contains
 };

@@ -68,6 +68,8 @@ void TListaWskObiektow::WykonajZapisJSON(TZapisywaczJSON& zapisywacz, bool zapis
 
 void TListaWskObiektow::WykonajOdczytJSON(TOdczytywaczJSON& odczytywacz, bool odczytanoTyp) {
     odczytywacz.ZacznijTablice(odczytanoTyp);
-    while (odczytywacz.JestElement())
+    while (odczytywacz.JestElement()) {
+        odczytywacz.SprawdzProsta();
         odczytywacz.WczytajRef(*this, odczytywacz.NoweMiejsce());
+    }
 }

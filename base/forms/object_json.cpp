@@ -109,10 +109,12 @@ void TObiekt::WykonajOdczytJSON(TOdczytywaczJSON& odczytywacz, bool odczytanoTyp
             parser.NextToken();
         } else if (nrPola >= 0) {
             TPole& pole = GetPola(nrPola);
+            if (!pole.JestObiektem()) odczytywacz.SprawdzProsta();
             odczytywacz.OdczPole = nrPola;
             odczytywacz.OdczytywanoPole(&pole);
             if (pole.WczytajJSON(odczytywacz) && !pole.JestObiektem()) UstawNiepuste(nrPola, true);
         } else if (nrPola == TOdczytywaczJSON::idObiektu) {
+            odczytywacz.SprawdzProsta();
             odczytywacz.PrzypiszObiektDoID(*this, odczytywacz.WczytajTekstAnsi());
         } else {
             ++odczytywacz.PominietoDane;

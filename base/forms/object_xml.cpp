@@ -7,6 +7,7 @@ void TPole::ZapiszXMLowo(TZapisywaczXML& zapisywacz) const { ZapiszTekstowo(zapi
 bool TPole::WczytajXMLowo(TOdczytywaczXML& odczytywacz) { return WczytajTekstowo(odczytywacz); }
 
 void TPoleDateTime::ZapiszXMLowo(TZapisywaczXML& zapisywacz) const {
+    zapisywacz.SprawdzDate(Wartosc());
     const bool zCzasem = zapisywacz.ZapisujPustyCzas || Wartosc().Czas().Dni != 0;
     zapisywacz.ZapiszTekst(DataNaTekst(Wartosc()) + (zCzasem ? u'T' + CzasNaTekst(Wartosc()) : QString()));
 }

@@ -80,7 +80,11 @@ static void WczytajWartosc(TObiekt& obiekt, int nrPola, TOdczytywaczXML& odczyty
     if (obiekt.GetPola(nrPola).WczytajXMLowo(odczytywacz)) obiekt.UstawNiepuste(nrPola, true);
 }
 
-static bool JestListaTekstow(const TPole& pole) { return Jako<TPoleStrList>(&pole) || Jako<TPoleWideStrList>(&pole); }
+[[noreturn]] static void ZglosBlednaTresc(const TOdczytywaczXML& odczytywacz, QString tresc, const TPole& pole) {
+    constexpr qsizetype najdluzsza = 255;
+    if (tresc.size() > najdluzsza) tresc = tresc.first(najdluzsza) + u"(...)"_s;
+    odczytywacz.Parser->ErrorFmt(u"Błędna treść \"%s\", spodziewany typ %s", {tresc, pole.Klasa().Nazwa()});
+}
 
 // An attribute for an object or a list is the text of that object, or of a new element.
 static void WczytajWartoscPodobiektu(TPole& pole, TOdczytywaczXML& odczytywacz) {
@@ -88,12 +92,7 @@ static void WczytajWartoscPodobiektu(TPole& pole, TOdczytywaczXML& odczytywacz) 
     auto* lista = Jako<TListaObiektow>(&pole);
     const auto* wzor = lista ? Jako<TObiekt>(WzorLubNic(lista->KlasaElementow())) : obiekt;
     const int nrPola = wzor ? NrPolaTresci(*wzor) : -1;
-    if (nrPola < 0) {
-        constexpr qsizetype najdluzsza = 255;
-        QString wartosc = odczytywacz.Przekoduj(odczytywacz.Parser->TokenView());
-        if (wartosc.size() > najdluzsza) wartosc = wartosc.first(najdluzsza) + u"(...)"_s;
-        odczytywacz.Parser->ErrorFmt(u"Błędna treść \"%s\", spodziewany typ %s", {wartosc, pole.Klasa().Nazwa()});
-    }
+    if (nrPola < 0) ZglosBlednaTresc(odczytywacz, odczytywacz.Przekoduj(odczytywacz.Parser->TokenView()), pole);
     WczytajWartosc(obiekt ? *obiekt : static_cast<TObiekt&>(lista->DodajObiekt()), nrPola, odczytywacz);
 }
 
@@ -118,7 +117,7 @@ static void WczytajAtrybuty(TObiekt& obiekt, TOdczytywaczXML& odczytywacz) {
         if (parser.TokenStringLength() == 0) {
             obiekt.UstawNiepuste(nrPola, false);
             parser.NextToken();
-        } else if (TPole& pole = obiekt.GetPola(nrPola); pole.JestObiektem() && !JestListaTekstow(pole)) {
+        } else if (TPole& pole = obiekt.GetPola(nrPola); pole.JestObiektem() && !Jako<TListaTekstowPola>(&pole)) {
             WczytajWartoscPodobiektu(pole, odczytywacz);
         } else {
             WczytajWartosc(obiekt, nrPola, odczytywacz);
@@ -163,8 +162,7 @@ static void WczytajPole(TObiekt& obiekt, int nrPola, TOdczytywaczXML& odczytywac
 
     odczytywacz.PominAtrybuty();
     if (odczytywacz.JestPustyElement()) return;
-    parser.ReadTextUpTo('<');
-    parser.TakeAsValue();
+    odczytywacz.WczytajTrescProsta(Jako<TPoleRawByteString>(&pole));
     if (parser.TokenStringLength() > 0) {
         WczytajWartosc(obiekt, nrPola, odczytywacz);
     } else {
@@ -172,6 +170,24 @@ static void WczytajPole(TObiekt& obiekt, int nrPola, TOdczytywaczXML& odczytywac
         parser.NextToken();
     }
     odczytywacz.ZakonczElement(nazwa);
+}
+
+// The field "_Value_" holds the text of the element.
+static void UstawTresc(TObiekt& obiekt, int nrPola, const QString& tekst, const TOdczytywaczXML& odczytywacz) {
+    TPole& pole = obiekt.GetPola(nrPola);
+    if (auto* napis = Jako<TPoleString>(&pole)) {
+        napis->UstawWartosc(tekst);
+    } else if (auto* szeroki = Jako<TPoleWideString>(&pole)) {
+        szeroki->UstawWartosc(tekst);
+    } else {
+        try {
+            TOdczytywaczXML wartosc('"' + KodujZnakiXMLAnsi(tekst.trimmed().toUtf8()) + '"');  // as in an attribute
+            pole.WczytajXMLowo(wartosc);
+        } catch (const EParserError&) {  // which knows no place in the document
+            ZglosBlednaTresc(odczytywacz, tekst, pole);
+        }
+    }
+    obiekt.UstawNiepuste(nrPola, true);
 }
 
 void TObiekt::WykonajOdczytXML(TOdczytywaczXML& odczytywacz, QByteArrayView nazwaObiektu) {
@@ -182,11 +198,9 @@ void TObiekt::WykonajOdczytXML(TOdczytywaczXML& odczytywacz, QByteArrayView nazw
     WczytajAtrybuty(*this, odczytywacz);
     if (odczytywacz.JestPustyElement()) return;
 
-    const int nrTresci = NrPolaTresci(*this);  // the field that holds the text of the element
-    const bool tekstowa = nrTresci >= 0 && PoleNrJestTypu(nrTresci, TPoleString::KlasaStat());
+    const int nrTresci = NrPolaTresci(*this);
     TOdczytywaczXML::TTresc tresc;
     tresc.Wide = nrTresci >= 0 && PoleNrJestTypu(nrTresci, TPoleWideString::KlasaStat());
-    if (nrTresci >= 0 && !tekstowa && !tresc.Wide) tresc.Pole = &GetPola(nrTresci);
     QByteArray nazwa;
     int nrPola = -1;
     while (odczytywacz.NastepnyElement(nazwaObiektu, nrTresci >= 0 ? &tresc : nullptr)) {
@@ -206,10 +220,7 @@ void TObiekt::WykonajOdczytXML(TOdczytywaczXML& odczytywacz, QByteArrayView nazw
             throw;
         }
     }
-    if (tresc.Tekst.isEmpty() && !tresc.MaWartosc) return;
-    if (tekstowa) static_cast<TPoleString&>(GetPola(nrTresci)).UstawWartosc(tresc.Tekst);
-    if (tresc.Wide) static_cast<TPoleWideString&>(GetPola(nrTresci)).UstawWartosc(tresc.Tekst);
-    UstawNiepuste(nrTresci, true);
+    if (!tresc.Tekst.isEmpty()) UstawTresc(*this, nrTresci, tresc.Tekst, odczytywacz);
 }
 
 void TObiekt::PominNieznanyAtrybutXML(TOdczytywaczXML& odczytywacz, QByteArrayView nazwa) {

@@ -68,7 +68,9 @@ public:
 
     // These go on from the end of the current token.
     QByteArrayView ReadTextUpTo(char ogranicznik);  // the delimiter itself stays unread
-    void TakeAsValue();  // what was read so becomes a text like one in quotes, without the blanks around it
+    bool EndTagFollows();                           // behind a text up to "<", which stays the current token
+    void ReplaceText(QByteArray tekst);             // in place of what was read
+    void TakeAsValue(bool zOdstepami);              // what was read so becomes a text like one in quotes
     void SkipTextUpTo(char ogranicznik);
     char ReadNextChar();
     void HexToBinary(TStream& cel);  // up to "}"

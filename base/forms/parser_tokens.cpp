@@ -230,8 +230,24 @@ QByteArrayView TQVParser::ReadTextUpTo(char ogranicznik) {
     return TokenView();
 }
 
-void TQVParser::TakeAsValue() {
-    const QByteArrayView tresc = TokenView().trimmed();
+bool TQVParser::EndTagFollows() {
+    const qsizetype dlugosc = TokenStringLength();
+    const char* p = FNastepny + 1;
+    const bool koniec = Znak(p) == '/';  // may move the buffer
+    FNastepny = p - 1;
+    FKoniecTresci = FTresc + dlugosc;
+    return koniec;
+}
+
+void TQVParser::ReplaceText(QByteArray tekst) {
+    FSklejony = std::move(tekst);
+    FTresc = FSklejony.constBegin();
+    FKoniecTresci = FSklejony.constEnd();
+    FCechy = ctWysokieBajty | ctZnakiSpecjalne | ctKoniecLinii;  // it may hold any of them
+}
+
+void TQVParser::TakeAsValue(bool zOdstepami) {
+    const QByteArrayView tresc = zOdstepami ? TokenView() : TokenView().trimmed();
     FTresc = tresc.begin();
     FKoniecTresci = tresc.end();
     FToken = toBajty;

@@ -55,6 +55,11 @@ void TZapisywaczTekstu::ZapiszDouble(double liczba) {
     ZapiszTxt(FloatNaTekst(liczba).toLatin1());
 }
 
+void TZapisywaczTekstu::SprawdzDate(TDateTime data) {
+    if (DecodeDate(data).Rok == 0)
+        throw EConvertError(Format(u"'%s' nie jest poprawną datą", {FloatNaTekst(data.Dni)}));
+}
+
 void TZapisywaczTekstu::ZapiszCurrency(Currency kwota) {
     ZapiszTxt(kwota.Skala < 0 ? "-" : "");
     const quint64 skala = kwota.Skala < 0 ? 0 - quint64(kwota.Skala) : quint64(kwota.Skala);

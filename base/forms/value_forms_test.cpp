@@ -141,6 +141,14 @@ TEST(FormyWartosci, UkladyXML) {
     EXPECT_EQ(odczytane.Liczby().GetJakoString(), u"6 0 5");
 }
 
+TEST(FormyWartosci, ListyWAtrybutachXML) {
+    TWartosci wartosci;
+    TOdczytywaczXML("<Wartosci Teksty=\"a&#10;b\"/>"_ba).WczytajObiekt(wartosci);
+    EXPECT_EQ(wartosci.Teksty().Wartosc.Count(), 2);
+    EXPECT_EQ(TrescBledu([&] { TOdczytywaczXML("<Wartosci Liczby=\"1 2\"/>"_ba).WczytajObiekt(wartosci); }),
+        u"Błędna treść \"1 2\", spodziewany typ TPoleIntList w linii 1 na pozycji 18"_s);
+}
+
 // What a reader does not understand is an error, and takes no more memory than the data.
 TEST(FormyWartosci, ZleDaneToBlad) {
     const auto czytaj = [](const QByteArray& dane) {

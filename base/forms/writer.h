@@ -135,6 +135,9 @@ public:
     void ZapiszDouble(double liczba);  // an error for what is no number: nobody could read it
     void ZapiszCurrency(Currency kwota);
 
+    // Before the text of a date is written: beyond the years 1-9999 it has none, and that is an error.
+    static void SprawdzDate(TDateTime data);
+
     void ZapiszTxt(QByteArrayView znaki) { Cel.Dopisz(znaki); }
     void ZapiszLinie(QByteArrayView znaki);  // on a new line
     void NowaLinia();

@@ -119,8 +119,6 @@ public:
         QString Tekst;  // between the elements
         bool Wide = false;
         bool SaElementy = false;
-        TPole* Pole = nullptr;  // or a field that is no text: it reads the value itself
-        bool MaWartosc = false;
     };
     bool NastepnyElement(QByteArrayView nazwa, TTresc* tresc = nullptr);  // without tresc a text counts as skipped
     bool JestPustyElement();                                              // goes past "/"
@@ -129,6 +127,9 @@ public:
     // The content up to the end tag, elements inside of it as they are written; or the whole element.
     QString WczytajTrescPodpola(QByteArrayView nazwa, bool wide = false);
     QString WczytajElementJakoTekst(bool wide = false);  // from its name on
+
+    // The text of an element as one token, like the value of an attribute.
+    void WczytajTrescProsta(bool zOdstepami);
 
     // One value of a list, whichever way the document lays it out. Another value may have its place already;
     // places before it may be free.

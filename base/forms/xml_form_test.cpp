@@ -378,7 +378,7 @@ TEST(FormaXML, ZlyDokumentToBlad) {
     EXPECT_EQ(TrescBledu([&] { Wczytaj(przesylka, "<Przesylka Numery=\"1\"/>"); }),
         u"Błędna treść \"1\", spodziewany typ TPoleIntList w linii 1 na pozycji 19"_s);
     EXPECT_EQ(TrescBledu([&] { Wczytaj(przesylka, "<Przesylka>\n<Kwota> x </Kwota></Przesylka>"); }),
-        u"Spodziewana liczba ułamkowa w linii 2 na pozycji 8 podczas odczytu pola \"Kwota\""_s);
+        u"Błędna treść \" x \", spodziewany typ TPoleDouble w linii 2 na pozycji 18 podczas odczytu pola \"Kwota\""_s);
     TListaTowarow towary;
     EXPECT_EQ(TrescBledu([&] { Wczytaj(towary, "<ListaTowarow><Item/><Inny/></ListaTowarow>"); }),
         u"Obcy typ Inny, spodziewany Item"_s);

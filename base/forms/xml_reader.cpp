@@ -169,6 +169,22 @@ QString TOdczytywaczXML::WczytajTrescPodpola(QByteArrayView nazwa, bool wide) {
     }
 }
 
+void TOdczytywaczXML::WczytajTrescProsta(bool zOdstepami) {
+    Parser->ReadTextUpTo('<');
+    if (!Parser->EndTagFollows()) {
+        QByteArray tresc = Parser->TokenString();
+        do {
+            Parser->NextToken();
+            const char znak = Parser->NextToken();
+            if (znak != '!' && znak != '?') Parser->CharExpected('/');
+            tresc += KodujZnakiXMLAnsi(WczytajDodatek());
+            tresc += Parser->ReadTextUpTo('<');
+        } while (!Parser->EndTagFollows());
+        Parser->ReplaceText(std::move(tresc));
+    }
+    Parser->TakeAsValue(zOdstepami);
+}
+
 QString TOdczytywaczXML::WczytajElementJakoTekst(bool wide) {
     Parser->CheckToken(toSymbol);
     const QByteArray nazwa = Parser->TokenString();
@@ -206,7 +222,7 @@ bool TOdczytywaczXML::NastepnyElement(QByteArrayView nazwa, TTresc* tresc) {
     if (Parser->Token() != '>') Parser->ErrorFmt(BlednyToken, {Parser->TokenString()});
     for (;;) {
         if (const QByteArrayView tekst = Parser->ReadTextUpTo('<'); !tekst.isEmpty()) DodajTresc(tekst, tresc);
-        if (Parser->Token() != '<') Parser->NextToken();
+        Parser->NextToken();
         switch (Parser->NextToken()) {
         case '/':
             Parser->NextToken();
@@ -231,11 +247,6 @@ bool TOdczytywaczXML::NastepnyElement(QByteArrayView nazwa, TTresc* tresc) {
 
 // Blanks beside elements are layout.
 void TOdczytywaczXML::DodajTresc(QByteArrayView tekst, TTresc* tresc) {
-    if (tresc && tresc->Pole) {
-        Parser->TakeAsValue();
-        if (Parser->TokenStringLength() > 0) tresc->MaWartosc = tresc->Pole->WczytajXMLowo(*this);
-        return;
-    }
     if (tresc && !tresc->SaElementy) {
         tresc->Tekst += DekodujToken(tresc->Wide);
         return;

@@ -97,7 +97,7 @@ QString TekstPola(const TPole& pole, const TObiektBazowy* korzen) {
 }
 
 const TPole& PoleMiejsca(const TObiektBazowy::TMiejscePola& miejsce) {
-    return miejsce.NrPola < 0 ? *miejsce.Obiekt : *static_cast<TObiekt*>(miejsce.Obiekt)->PoleLubNic(miejsce.NrPola);
+    return miejsce.NrPola < 0 ? *miejsce.Obiekt : static_cast<TObiekt*>(miejsce.Obiekt)->GetPola(miejsce.NrPola);
 }
 
 void TSzukanieRoznic::PorownajPare(

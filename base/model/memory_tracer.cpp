@@ -91,6 +91,7 @@ qint64 TQVOKMemTracer::DajInfoOPamieci(TStringList& info, bool ileRazem) const {
     dolicz(u"TQVOKMemTracer"_s, ZajmowanaPamiec());
 
     std::vector<TKlasaKorzeni> klasy;
+    klasy.reserve(wgNazwy.size());
     for (const auto& [nazwa, klasa] : wgNazwy)
         klasy.push_back(klasa);
     std::ranges::stable_sort(klasy, std::greater(), &TKlasaKorzeni::Bajty);

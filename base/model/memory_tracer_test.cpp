@@ -68,7 +68,8 @@ TEST_F(SledzeniePamieci, ZglaszaNiezwolnione) {
         EXPECT_TRUE(Komunikat.startsWith(u"Niezwolnionych zostało 3 obiektów w korzeniach :\r\n\r\nTFaktura (1)\r\n"))
             << Komunikat;
         EXPECT_TRUE(Komunikat.contains(u"Obiekt TTowar nie istnieje")) << Komunikat;
-        EXPECT_TRUE(Raport().contains(StringNaPolskiAnsi(u". TTowar\r\nScieżka : Towary[0]\r\n"))) << Raport().toStdString();
+        EXPECT_TRUE(Raport().contains(StringNaPolskiAnsi(u". TTowar\r\nScieżka : Towary[0]\r\n")))
+            << Raport().toStdString();
         EXPECT_EQ(Raport().contains("8471"), zTresciami);
         EXPECT_EQ(QFile::permissions(Plik) & (QFile::ReadGroup | QFile::ReadOther), QFile::Permissions());
     }
