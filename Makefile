@@ -1,5 +1,5 @@
 # Each command installs what is missing on a Debian 12, builds, and runs.
-.PHONY: run test test-threads bench check
+.PHONY: run test test-threads bench format check
 
 CONFIGURE = cmake --log-level=WARNING -DWARNINGS_AS_ERRORS=$(if $(CI),ON,OFF) --preset
 
@@ -30,10 +30,12 @@ bench:
 	cmake --build --preset release --target bench
 	for program in build/release/bench/*_bench; do $$program || exit 1; done
 
-# The form of the files, and what a second compiler finds in them.
-check:
+format:
 	tools/install.sh checks
 	git ls-files '*.h' '*.cpp' | xargs clang-format --dry-run --Werror
+
+# The form of the files, and what a second compiler finds in them.
+check: format
 	$(CONFIGURE) tidy
 	run-clang-tidy -quiet -p build/tidy '^(?!.*/build/).*(?<!_test)\.cpp$$'
 	run-clang-tidy -quiet -p build/tidy -checks='-clang-analyzer-*' '^(?!.*/build/).*_test\.cpp$$'  # it is slow with test macros

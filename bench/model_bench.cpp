@@ -113,6 +113,7 @@ struct TDane {
 std::vector<TDane> MilionDanych() {
     std::mt19937 losowe(1);
     std::vector<TDane> dane;
+    dane.reserve(1'000'000);
     for (int i = 0; i < 1'000'000; ++i)
         dane.push_back({QString::number(10'000'000 + losowe() % 10'000), u"Towar "_s + QString::number(losowe())});
     return dane;

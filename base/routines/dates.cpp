@@ -5,7 +5,7 @@
 #include <QDateTime>
 #include <chrono>
 
-constexpr qint64 MsWDniu = 24 * 60 * 60 * 1000;
+constexpr qint64 MsWDniu = 24LL * 60 * 60 * 1000;
 
 quint64 DajCzasMs64() {
     using namespace std::chrono;
