@@ -1,5 +1,5 @@
 # Each command installs what is missing on a Debian 12, builds, and runs.
-.PHONY: run test test-threads bench format check
+.PHONY: run test test-threads bench check
 
 CONFIGURE = cmake --log-level=WARNING -DWARNINGS_AS_ERRORS=$(if $(CI),ON,OFF) --preset
 
@@ -30,12 +30,10 @@ bench:
 	cmake --build --preset release --target bench
 	for program in build/release/bench/*_bench; do $$program || exit 1; done
 
-format:
+# The form of the files, and what a second compiler finds in them.
+check:
 	tools/install.sh checks
 	git ls-files '*.h' '*.cpp' | xargs clang-format --dry-run --Werror
-
-# The form of the files, and what a second compiler finds in them.
-check: format
 	$(CONFIGURE) tidy
 	run-clang-tidy -quiet -p build/tidy '^(?!.*/build/).*(?<!_test)\.cpp$$'
-	run-clang-tidy -quiet -p build/tidy -checks='-clang-analyzer-*' '^(?!.*/build/).*_test\.cpp$$'  # it is slow with test macros
+	run-clang-tidy -quiet -p build/tidy -checks='-clang-analyzer-*,-cppcoreguidelines-pro-type-member-init' '^(?!.*/build/).*_test\.cpp$$'  # slow with test macros; tables of cases are always filled

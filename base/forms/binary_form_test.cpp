@@ -17,14 +17,14 @@ static QByteArray Binarnie(const TObiektBazowy& obiekt) {
 TEST(FormaBinarna, LiczbyIDlugosci) {
     const std::vector<std::pair<int, const char*>> krotkie = {{0, "00"}, {127, "7f"}, {128, "8080"}, {300, "812c"}};
     for (const auto& [liczba, bajty] : krotkie) {
-        const QByteArray zapis = Zapisane([&](auto& zapisywacz) { zapisywacz.ZapiszKrotkaLiczbe(liczba); });
+        const QByteArray zapis = Zapisane([&, ile = liczba](auto& zapisywacz) { zapisywacz.ZapiszKrotkaLiczbe(ile); });
         EXPECT_EQ(zapis.toHex(), bajty);
         EXPECT_EQ(TOdczytywaczDanych(zapis).WczytajKrotkaLiczbe(), liczba);
     }
     const std::vector<std::pair<int, const char*>> liczby = {
         {7, "0700"}, {32767, "ff7f"}, {40000, "0080409c"}, {2147483647, "ffffffff"}};
     for (const auto& [liczba, bajty] : liczby) {
-        const QByteArray zapis = Zapisane([&](auto& zapisywacz) { zapisywacz.ZapiszLiczbe(liczba); });
+        const QByteArray zapis = Zapisane([&, ile = liczba](auto& zapisywacz) { zapisywacz.ZapiszLiczbe(ile); });
         EXPECT_EQ(zapis.toHex(), bajty);
         EXPECT_EQ(TOdczytywaczDanych(zapis).WczytajLiczbe(), liczba);
     }

@@ -132,7 +132,7 @@ TEST(PlikCSV, KolumnyWgNazwINumerow) {
         {{.KtorePola = {true}}, u"Linia 2: WczytajZPlikuCSV,Read: Błędny typ indeksu"},
     };
     for (const auto& [opcje, blad] : przypadki)
-        EXPECT_EQ(TrescBledu([&] { Wczytaj(lista, tresc, opcje); }), blad);
+        EXPECT_EQ(TrescBledu([&, &jak = opcje] { Wczytaj(lista, tresc, jak); }), blad);
 
     const QString bledna = TrescBledu([&] { Wczytaj(lista, "n;d\r\na;2024-01-01\r\nb;kiedyś\r\n"); });
     EXPECT_TRUE(bledna.startsWith(u"Linia 3: pole Dzien: ")) << bledna;

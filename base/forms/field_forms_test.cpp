@@ -42,7 +42,7 @@ class TDaty : public TObiekt {
     KLASA(TDaty, TObiekt);
     POLE(0, Data, TPoleDate);
     POLE(1, DataCzas, TPoleDateTime);
-    POLE(2, WgMaski, TPoleDateTime, .maska = u"yyyymmdd");
+    POLE(2, Zwarta, TPoleDateTime, .maska = u"yyyymmdd");
     PODOBIEKT(3, Parametry, TArrayOfConst);
 };
 KLASA_DEF(TDaty);
@@ -240,7 +240,7 @@ TEST(FormyPol, DatyBezTekstuNieDajaSieZapisac) {
     const std::function<void(TDaty&)> ustawienia[] = {
         [=](TDaty& daty) { daty.SetData(zaDaleka); },
         [=](TDaty& daty) { daty.SetDataCzas(zaDaleka); },
-        [=](TDaty& daty) { daty.SetWgMaski(zaDaleka); },
+        [=](TDaty& daty) { daty.SetZwarta(zaDaleka); },
         [=](TDaty& daty) { daty.Parametry().DolaczParam({TVariant(zaDaleka)}); },
     };
     for (const auto& ustaw : ustawienia) {

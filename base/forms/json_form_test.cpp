@@ -135,7 +135,7 @@ TEST(FormaJSON, ZlyDokumentToBlad) {
     };
     for (const auto& [dokument, tresc] : dokumenty) {
         TFaktura faktura;
-        const QString blad = TrescBledu([&] { Wczytaj(faktura, dokument); });
+        const QString blad = TrescBledu([&, &bajty = dokument] { Wczytaj(faktura, bajty); });
         EXPECT_TRUE(blad.startsWith(tresc))
             << dokument.first(std::min<qsizetype>(dokument.size(), 40)).constData() << blad;
     }

@@ -221,7 +221,7 @@ TEST(FormaXML, RozpoznajeKodowanieDokumentu) {
     };
     for (const auto& [dokument, tekst] : dokumenty) {
         TPrzesylka przesylka;
-        const QString blad = TrescBledu([&] { EXPECT_TRUE(Wczytaj(przesylka, dokument)); });
+        const QString blad = TrescBledu([&, &bajty = dokument] { EXPECT_TRUE(Wczytaj(przesylka, bajty)); });
         EXPECT_EQ(blad == u"bez błędu" ? przesylka.Id() : blad, tekst) << dokument.constData();
         EXPECT_EQ(przesylka.Tresc(), dokument.contains("Tresc") ? u"Ж"_s : QString());
     }
@@ -310,8 +310,8 @@ TEST(FormaXML, PozycjeElementowList) {
     };
     for (const auto& [towary, ilosci] : przypadki) {
         TFaktura faktura;
-        const QString blad =
-            TrescBledu([&] { EXPECT_TRUE(Wczytaj(faktura, "<Faktura>" + towary + "</Faktura>", tzxVizovo)); });
+        const QString blad = TrescBledu(
+            [&, &pozycje = towary] { EXPECT_TRUE(Wczytaj(faktura, "<Faktura>" + pozycje + "</Faktura>", tzxVizovo)); });
         const QString odczytane =
             faktura.Towary().DajListeWartPola(TTowar::nrIlosc, {.Duplikaty = dupAccept, .PominPuste = false});
         EXPECT_EQ(blad == u"bez błędu" ? odczytane : blad,
@@ -369,7 +369,7 @@ TEST(FormaXML, ZlyDokumentToBlad) {
     };
     for (const auto& [dokument, tresc] : dokumenty) {
         TFaktura faktura;
-        const QString blad = TrescBledu([&] { Wczytaj(faktura, dokument); });
+        const QString blad = TrescBledu([&, &bajty = dokument] { Wczytaj(faktura, bajty); });
         EXPECT_TRUE(blad.startsWith(tresc))
             << dokument.first(std::min<qsizetype>(dokument.size(), 60)).constData() << "\n"
             << blad;

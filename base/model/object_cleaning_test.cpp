@@ -57,12 +57,13 @@ TEST(Czyszczenie, PrzytnijWgRozmiaru) {
         notatka.Zmian = 0;
         int zgloszono = 0;
         notatka.PrzytnijPolaWgRozm(trymuj, usunObceZnaki, doLinii,
-            [&](TObiekt& obiekt, int nrPola, const QString& nowy, const QString& poprzedni) {
+            [&, &spodziewany = po, &dotychczasowy = przed](
+                TObiekt& obiekt, int nrPola, const QString& nowy, const QString& poprzedni) {
                 ++zgloszono;
                 EXPECT_EQ(&obiekt, &notatka);
                 EXPECT_EQ(nrPola, TNotatka::nrTytul);
-                EXPECT_EQ(nowy, po);
-                EXPECT_EQ(poprzedni, przed);
+                EXPECT_EQ(nowy, spodziewany);
+                EXPECT_EQ(poprzedni, dotychczasowy);
             });
         EXPECT_EQ(notatka.Tytul(), po);
         EXPECT_EQ(notatka.GetMaWartosc(TNotatka::nrTytul), !po.isEmpty());

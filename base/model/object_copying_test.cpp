@@ -44,7 +44,6 @@ QString Pola(const TObiekt& obiekt) {
 constexpr int nrNazwa = TWezel::nrNazwa;
 constexpr int nrIle = TWezel::nrIle;
 constexpr int nrCzesc = TWezel::nrCzesc;
-constexpr int nrRefInny = TWezel::nrRefInny;
 
 struct TPrzypadek {
     const char* Opis;

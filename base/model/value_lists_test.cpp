@@ -168,7 +168,7 @@ TEST(ListyLiczb, Teksty) {
         {u"2 --1"_s, u"PIL: powtórzony minus"_s}, {u"1-2"_s, u"minus w środku liczby"_s}, {u"1;2"_s, u"obcy znak"_s}};
     for (const auto& [tekst, komunikat] : bledne) {
         TPoleIntList lista{9};
-        EXPECT_EQ(TrescBledu([&] { lista.SetJakoString(tekst); }), komunikat);
+        EXPECT_EQ(TrescBledu([&, &bledny = tekst] { lista.SetJakoString(bledny); }), komunikat);
         EXPECT_EQ(lista.GetJakoString(), u"9") << tekst;
     }
     TPoleCurrencyList kwoty;

@@ -113,16 +113,12 @@ TEST(Liczby, Zaokraglanie) {
 }
 
 TEST(Liczby, OpisRozmiaru) {
-    const TFormatSettings poprzednie = UstawieniaUzytkownika();
-    TFormatSettings polskie;
-    polskie.DecimalSeparator = u',';
-    ZmienUstawieniaUzytkownika(polskie);
+    const TPolskiUzytkownik uzytkownik;
     EXPECT_EQ(OpisRozmiaru(512), u"512"_s);
     EXPECT_EQ(OpisRozmiaru(1536), u"1 536 (1,5 kB)"_s);
     EXPECT_EQ(OpisRozmiaru(1536, true), u"1,5 kB"_s);
     EXPECT_EQ(OpisRozmiaru(1 << 20, true), u"1 MB"_s);
     EXPECT_EQ(OpisRozmiaru(5LL << 40, true), u"5120 GB"_s);
-    ZmienUstawieniaUzytkownika(poprzednie);
 }
 
 TEST(Bity, TablicaRosnieDlaUstawionego) {

@@ -86,12 +86,9 @@ TEST(MemoRegistry, CzytaIZapisujeWiersze) {
 }
 
 TEST(MemoRegistry, LiczbaMozeMiecInnySeparator) {
-    TFormatSettings poprzednie = UstawieniaUzytkownika();
     const TRef<IMemoRegistry> rejestr = Utworz<TMemoRegistry>();
     for (const QChar separator : {u'.', u','}) {
-        TFormatSettings ustawienia = poprzednie;
-        ustawienia.DecimalSeparator = separator;
-        ZmienUstawieniaUzytkownika(ustawienia);
+        const TPolskiUzytkownik uzytkownik(separator);
         for (const QStringView tekst : {u"1.5", u"1,5"}) {
             rejestr->WriteString(u"F", tekst);
             EXPECT_EQ(rejestr->ReadFloat(u"F"), 1.5);
@@ -99,5 +96,4 @@ TEST(MemoRegistry, LiczbaMozeMiecInnySeparator) {
         rejestr->WriteString(u"F", u"1.5x");
         EXPECT_EQ(rejestr->ReadFloat(u"F", 2), 2);
     }
-    ZmienUstawieniaUzytkownika(poprzednie);
 }
