@@ -39,6 +39,11 @@ TEST(TekstyWartosci, DatyWRoznychPostaciach) {
     }
 }
 
+TEST(TekstyWartosci, NajwiekszaLiczbaDaSieOdczytac) {
+    constexpr double najwieksza = std::numeric_limits<double>::max();
+    EXPECT_NEAR(TekstNaFloat(FloatNaTekst(-najwieksza)) / najwieksza, -1, 1e-14);
+}
+
 TEST(TekstyWartosci, SlowaLogiczne) {
     const std::pair<QStringView, std::optional<bool>> przypadki[] = {{u"", false}, {u"T", true}, {u"N", false},
         {u"1", true}, {u"0", false}, {u"TAK", true}, {u"Yes", true}, {u"true", true}, {u"Y", true}, {u"nie", false},
