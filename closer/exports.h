@@ -7,9 +7,8 @@
 // the address "FreeLibrary", which ends everything again.
 #pragma once
 
+#include "services/interfaces/translator.h"
 #include <cstdint>
-
-class ITlumacz;  // the host's end of the line: takes answers and messages of the plug-in
 
 extern "C" {
 

@@ -4,6 +4,7 @@
 set -euo pipefail
 
 packages="g++ make cmake ninja-build ccache qt6-base-dev zlib1g-dev libpcre2-dev libzip-dev libssl-dev libgtest-dev"
+packages+=" libsqlite3-dev unixodbc-dev tdsodbc libsqliteodbc"
 for group in "$@"; do
     case $group in
         checks) packages+=" clang clang-format clang-tidy" ;;

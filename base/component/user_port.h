@@ -12,6 +12,8 @@ public:
 
     virtual void PokazKomunikat(const QString& tytul, const QString& tekst, TRodzajKomunikatu rodzaj);
 
+    virtual void ZakonczSesje() {}  // the program cannot go on: the application is asked to close
+
     // While something runs that takes its time.
     virtual void PokazPostep(const QString& /*tytul*/) {}
     virtual void UkryjPostep() {}

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "base/model/composite.h"
+#include "base/model/database_types.h"
 
 class IQVStream : public virtual IInterface {
 public:
@@ -23,9 +24,6 @@ public:
     virtual void SetObiekt(TObiektBazowy* obiekt) = 0;
 };
 TRef<IQVBlobWriter> UtworzBlobWriter(TObiektBazowy& obiekt, bool json = false);  // otherwise the text form
-
-// Types of fields in the database, as parameters name them.
-enum TTypPolaBazy { ftBlob = 15, ftMemo = 16, ftFmtMemo = 18, ftWideString = 24, ftObject = 50 };
 
 // Pairs of type and value.
 TVariant ParamTypowanyBlob(TStream& strumien);  // its bytes from here on

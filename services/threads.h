@@ -1,0 +1,70 @@
+// Threads of the program, and calls that they hand to the main thread.
+#pragma once
+
+#include "base/model/events.h"
+#include <atomic>
+#include <condition_variable>
+#include <functional>
+#include <mutex>
+#include <thread>
+
+// ---- Any thread, also one of the host
+
+// Unlike the system's number, never that of an earlier thread. Above 0.
+qint64 IDBiezacegoWatku();
+bool CzyWatekZakonczony(qint64 idWatku);  // does not wait; true for a number that no thread had
+
+// ---- Calls on the main thread
+
+// Runs what other threads have left for the main thread; on those it does nothing. Whether there was anything.
+bool CheckSynchronize();
+void WykonajWWatkuGlownym(std::function<void()> procedura);  // later; its errors go to the log
+
+// For the end of the program: waits for the threads that free themselves, and drops the calls that are left.
+void ZakonczWatki();
+
+// ---- Threads of our own
+
+enum TThreadPriority { tpLower, tpNormal, tpHigher };
+
+// Runs Execute once Start is called. A descendant's destructor begins with Zatrzymaj: Execute needs the whole object.
+class TThread {
+public:
+    explicit TThread(QString nazwa);
+    virtual ~TThread();
+    Q_DISABLE_COPY(TThread)
+
+    void Start();
+    void Terminate();  // a request, which Execute has to look at
+    bool Terminated() const { return FTerminated; }
+    bool Finished() const;
+    bool WaitFor(int ms = -1);  // whether it has finished; the main thread serves Synchronize meanwhile
+
+    // From now on nobody owns it: it is freed after its end. Only for a started thread made by new.
+    static void ZwolnijPoZakonczeniu(std::unique_ptr<TThread> watek);
+
+    qint64 ThreadID() const { return FThreadID; }
+    const QString& NazwaWatku() const { return FNazwaWatku; }
+    void SetPriority(TThreadPriority priorytet);
+
+    // Runs on the main thread, and passes its error on. False: the thread was terminated before its turn came.
+    bool Synchronize(const std::function<void()>& procedura);
+    void Queue(std::function<void()> procedura);  // without waiting; dropped when this object goes first
+
+protected:
+    virtual void Execute() = 0;
+    virtual void Run() { Execute(); }  // what a family of threads does around Execute
+    virtual void Obudz() {}            // after Terminate: ends what Execute may be waiting for
+    void Zatrzymaj();                  // Terminate and WaitFor
+
+private:
+    void Praca() noexcept;
+
+    const QString FNazwaWatku;
+    const qint64 FThreadID;
+    std::atomic<bool> FTerminated = false;
+    std::atomic<TThreadPriority> FPriorytet = tpNormal;
+    bool FStarted = false;
+    bool FFinished = false;
+    std::thread FWatek;
+};
