@@ -1,0 +1,85 @@
+#include "db/driver/sqlite/storage.h"
+#include "db/driver/sqlite/error_numbers.h"
+#include <cmath>
+
+namespace {
+
+constexpr qint64 MsDnia = 86'400'000;
+constexpr double PierwszyDzien = -693'593;   // 0001-01-01
+constexpr double DzienZaKoncem = 2'958'466;  // 10000-01-01
+
+qint64 Milisekundy(double dni) {
+    if (!(dni >= PierwszyDzien && dni < DzienZaKoncem)) throw EBladSterownika(BladZakresuDaty, u"data poza zakresem"_s);
+    return std::llround(dni * MsDnia);
+}
+
+qint64 PoraDnia(qint64 ms) { return (ms % MsDnia + MsDnia) % MsDnia; }
+double Dni(qint64 ms) { return double(ms) / MsDnia; }
+
+}  // namespace
+
+TKlasaZapisu KlasaZapisu(TTypPolaBazy typ) {
+    switch (typ) {
+    case ftSmallint:
+    case ftInteger:
+    case ftWord:
+    case ftBoolean:
+    case ftAutoInc:
+    case ftLargeint: return kzCalkowita;
+    case ftFloat:
+    case ftCurrency:
+    case ftDate:
+    case ftTime:
+    case ftDateTime: return kzUlamek;
+    case ftString:
+    case ftMemo:
+    case ftFmtMemo:
+    case ftWideString:
+    case ftWideMemo: return kzTekst;
+    case ftBlob: return kzBajty;
+    default: return kzZadna;
+    }
+}
+
+double DataDoZapisu(TDateTime data) {
+    return WyrownajDate(data.Dni >= 0 ? data.Dni : data.Data().Dni + data.Czas().Dni);
+}
+
+TDateTime DataZZapisu(double dni) {
+    const qint64 ms = Milisekundy(dni), pora = PoraDnia(ms);
+    return TDateTime{Dni(ms - pora)}.OGodzinie({Dni(pora)});  // the very number that EncodeDate and EncodeTime give
+}
+
+double WyrownajDate(double dni, TTypPolaBazy typ) {
+    const qint64 ms = Milisekundy(dni);
+    return Dni(typ == ftDate ? ms - PoraDnia(ms) : typ == ftTime ? PoraDnia(ms) : ms);
+}
+
+double KwotaDoZapisu(Currency kwota) {
+    constexpr qint64 Pewna = 100'000'000'000 * Currency::Jednostka;
+    const double liczba = kwota.JakoDouble();
+    if ((kwota.Skala > Pewna || kwota.Skala < -Pewna) && KwotaZZapisu(liczba) != kwota)
+        throw EBladSterownika(BladPrzepelnienia, u"kwota jest za duża, aby baza wbudowana zapisała ją dokładnie"_s);
+    return liczba;
+}
+
+Currency KwotaZZapisu(double liczba) {
+    constexpr double Najwieksza = 922'337'203'685'477;
+    if (!(std::abs(liczba) <= Najwieksza)) throw EBladSterownika(BladPrzepelnienia, u"kwota poza zakresem"_s);
+    const double calosci = std::trunc(liczba);  // apart from the fraction, or the product would lose digits
+    return Currency::ZeSkali(
+        qint64(calosci) * Currency::Jednostka + std::llround((liczba - calosci) * Currency::Jednostka));
+}
+
+double WyrownajKwote(double liczba) { return KwotaZZapisu(liczba).JakoDouble(); }
+
+QString TekstDo8Bitow(const QString& tekst) {
+    const bool ascii = std::ranges::all_of(tekst, [](QChar znak) { return znak.unicode() < 0x80; });
+    return ascii ? tekst : PolskiAnsiNaString(StringNaPolskiAnsi(tekst));
+}
+
+QString TekstZZapisu(QByteArrayView utf8) {
+    QString tekst = QString::fromUtf8(utf8);
+    if (utf8.startsWith("\xEF\xBB\xBF")) tekst.prepend(QChar::ByteOrderMark);  // Qt has dropped it
+    return tekst;
+}
