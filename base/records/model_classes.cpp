@@ -4,6 +4,7 @@
 #include "base/model/parameters.h"
 #include "base/model/picture.h"
 #include "base/records/goods.h"
+#include "base/records/hints.h"
 #include "base/records/periods.h"
 #include "base/records/personal_data.h"
 
@@ -12,6 +13,7 @@ void RejestrujKlasyBazowe() {
         &TArrayOfConst::KlasaStat(),
         &TDaneOsobowe::KlasaStat(),
         &TDaneOsoboweUzytBazowe::KlasaStat(),
+        &TDanePodpowiedzi::KlasaStat(),
         &TDaneZakresDat::KlasaStat(),
         &TKolekcjaObiektow::KlasaStat(),
         &TKtorePola::KlasaStat(),
