@@ -19,7 +19,7 @@ public:
         const auto miejsce = FObiekty.find(uchwyt);
         if (miejsce == FObiekty.end() || !Zatrzymaj(*miejsce->second)) return nullptr;
         TRef<IInterface> ref = miejsce->second;
-        ref->Release();  // the one from Zatrzymaj
+        miejsce->second->TLiczony::Release();  // the one from Zatrzymaj, of which a descendant knows nothing
         return ref;
     }
 

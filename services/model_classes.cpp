@@ -1,0 +1,13 @@
+#include "services/model_classes.h"
+#include "base/model/class_kernel.h"
+#include "services/request_records.h"
+#include "services/versioner_records.h"
+
+void RejestrujKlasyUslug() {
+    JadroKlas().RejestrujKlasy({
+        &TDanePlugBazowe::KlasaStat(),
+        &TDanePlugBazoweDB::KlasaStat(),
+        &TDaneWynikWersjonatora::KlasaStat(),
+        &TDaneZablokWersj::KlasaStat(),
+    });
+}
