@@ -3,24 +3,37 @@
 #include "base/model/differences.h"
 #include "base/model/parameters.h"
 #include "base/model/picture.h"
+#include "base/records/additional_fields.h"
+#include "base/records/errors.h"
 #include "base/records/goods.h"
 #include "base/records/hints.h"
 #include "base/records/periods.h"
 #include "base/records/personal_data.h"
+#include "base/records/view_data.h"
 
 void RejestrujKlasyBazowe() {
     JadroKlas().RejestrujKlasy({
         &TArrayOfConst::KlasaStat(),
+        &TDaneFiltrowania::KlasaStat(),
         &TDaneOsobowe::KlasaStat(),
         &TDaneOsoboweUzytBazowe::KlasaStat(),
         &TDanePodpowiedzi::KlasaStat(),
+        &TDaneQVOF::KlasaStat(),
+        &TDaneWidokuBazowe::KlasaStat(),
         &TDaneZakresDat::KlasaStat(),
+        &TDodatkowaKolumna::KlasaStat(),
+        &TFiltrKonfiguracja::KlasaStat(),
         &TKolekcjaObiektow::KlasaStat(),
+        &TKonfPolDod::KlasaStat(),
         &TKtorePola::KlasaStat(),
+        &TListaDanychFiltrowania::KlasaStat(),
+        &TListaDodatkowaKolumna::KlasaStat(),
+        &TListaKonfPolDod::KlasaStat(),
         &TListaNazwObcych::KlasaStat(),
         &TListaObiektowDB::KlasaStat(),
         &TListaOkresWg::KlasaStat(),
         &TListaOpisowTowarow::KlasaStat(),
+        &TListaPolDod::KlasaStat(),
         &TListaRoznic::KlasaStat(),
         &TListaUzytOkresWg::KlasaStat(),
         &TNazwaObca::KlasaStat(),
@@ -28,12 +41,19 @@ void RejestrujKlasyBazowe() {
         &TOkresWg::KlasaStat(),
         &TOpisTowaru::KlasaStat(),
         &TPoleCurrencyList::KlasaStat(),
+        &TPoleDod::KlasaStat(),
         &TPoleDoubleList::KlasaStat(),
         &TPoleGraphic::KlasaStat(),
         &TPoleInt64List::KlasaStat(),
         &TPoleIntList::KlasaStat(),
         &TPoleStrList::KlasaStat(),
         &TPoleWideStrList::KlasaStat(),
+        &TQVBladBazowy::KlasaStat(),
+        &TQVBledyBazowe::KlasaStat(),
+        &TQVDaneFiltraBazowe::KlasaStat(),
+        &TQVDaneSortowania::KlasaStat(),
+        &TQVListaBledowBazowa::KlasaStat(),
+        &TQVListaDaneSortowania::KlasaStat(),
         &TQVParam::KlasaStat(),
         &TRoznica::KlasaStat(),
         &TUzytOkresWg::KlasaStat(),
