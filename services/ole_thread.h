@@ -23,7 +23,7 @@ class TQVOLEThread : public TThread {
 public:
     using TThread::TThread;
 
-    // To be started by the caller; frees itself after its end.
+    // To be started by the caller; frees itself after its end, so the reference is good until Start.
     static TQVOLEThread& CreateAnonymousThread(std::function<void()> procedura, QString nazwa);
 
     // Gives the thread up: it counts as ended from now on. It cannot be torn out of what it does without leaving its
@@ -36,4 +36,5 @@ protected:
 
 private:
     std::atomic<bool> FMaOLE = false;
+    std::atomic<bool> FZabity = false;
 };

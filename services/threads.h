@@ -3,9 +3,7 @@
 
 #include "base/model/events.h"
 #include <atomic>
-#include <condition_variable>
 #include <functional>
-#include <mutex>
 #include <thread>
 
 // ---- Any thread, also one of the host
@@ -20,8 +18,10 @@ bool CzyWatekZakonczony(qint64 idWatku);  // does not wait; true for a number th
 bool CheckSynchronize();
 void WykonajWWatkuGlownym(std::function<void()> procedura);  // later; its errors go to the log
 
-// For the end of the program: waits for the threads that free themselves, and drops the calls that are left.
-void ZakonczWatki();
+// For the end of the program: ends the threads that free themselves, and drops the calls that are left.
+// One that is still stuck after the limit is named in the log and left behind.
+void ZakonczWatkiWCzasie(int ms);
+inline void ZakonczWatki() { ZakonczWatkiWCzasie(10'000); }
 
 // ---- Threads of our own
 
@@ -40,7 +40,7 @@ public:
     bool Finished() const;
     bool WaitFor(int ms = -1);  // whether it has finished; the main thread serves Synchronize meanwhile
 
-    // From now on nobody owns it: it is freed after its end. Only for a started thread made by new.
+    // From now on nobody owns it: it is freed after its end. This is also how a thread gets rid of itself.
     static void ZwolnijPoZakonczeniu(std::unique_ptr<TThread> watek);
 
     qint64 ThreadID() const { return FThreadID; }
@@ -59,11 +59,15 @@ protected:
 
 private:
     void Praca() noexcept;
+    void ZastosujPriorytet() const;
 
     const QString FNazwaWatku;
     const qint64 FThreadID;
     std::atomic<bool> FTerminated = false;
-    std::atomic<TThreadPriority> FPriorytet = tpNormal;
+
+    // Under the lock that all threads share.
+    TThreadPriority FPriorytet = tpNormal;
+    int FNumerWSystemie = 0;  // while it runs
     bool FStarted = false;
     bool FFinished = false;
     std::thread FWatek;

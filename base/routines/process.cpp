@@ -21,15 +21,17 @@ QString StosWywolan() {
     std::array<void*, 100> adresy{};
     const int ile = backtrace(adresy.data(), int(adresy.size()));
     QString stos;
-    for (int i = 1; i < ile; ++i) {  // 0 is this function
-        Dl_info opis;
-        if (!dladdr(adresy[i], &opis)) continue;
-        const auto przesuniecie = quintptr(adresy[i]) - quintptr(opis.dli_fbase);
-        stos += QString::fromUtf8(opis.dli_fname) + u"+0x"_s + QString::number(przesuniecie, 16);
-        if (opis.dli_sname) stos += u' ' + NazwaCpp(opis.dli_sname);
-        stos += u'\n';
-    }
+    for (int i = 1; i < ile; ++i)  // 0 is this function
+        stos += OpisAdresuKodu(adresy[i]) + u'\n';
     return stos;
+}
+
+QString OpisAdresuKodu(const void* adres) {
+    Dl_info opis;
+    if (!dladdr(adres, &opis)) return u"?"_s;
+    const auto przesuniecie = quintptr(adres) - quintptr(opis.dli_fbase);
+    const QString miejsce = QString::fromUtf8(opis.dli_fname) + u"+0x"_s + QString::number(przesuniecie, 16);
+    return opis.dli_sname ? miejsce + u' ' + NazwaCpp(opis.dli_sname) : miejsce;
 }
 
 static QString& PlikRaportow() {
