@@ -2,9 +2,8 @@
 #pragma once
 
 #include "db/driver/sql_tokens.h"
+#include "db/driver/sqlite/error_numbers.h"
 #include <span>
-
-constexpr int BladSkladni = 102;
 
 // A pattern is one or more keywords or signs with a blank between them, in whatever letters: u"order by", u"( max )".
 class TCzytnikLeksemow {
