@@ -38,7 +38,7 @@ double Kwota(__int128_t skala) { return KwotaDoZapisu(Currency::ZeSkali(WZakresi
 // 2024-01-31, 20240131 or 01/31/2024; then, or alone, 10:05, 10:05:00, 10:05:00.5 or 10:05:00:500.
 double DataZTekstu(const QString& tekst, TTypPolaBazy typ) {
     static const QRegularExpression wzorzec(
-        uR"(\A(?:(?|(\d{4})[-/.](\d\d?)[-/.](\d\d?)|(\d{4})(\d\d)(\d\d))"
+        uR"(\A(?:(?|(\d{4})[-/.](\d\d?)[-/.](\d\d?)|(\d{4})(\d\d)(\d\d)))"
         uR"(|(\d\d?)[-/.](\d\d?)[-/.](\d{4}))?)"
         uR"((?:(?:\A| +|T)(\d\d?):(\d\d?)(?::(\d\d?)(?:(\.\d{1,7})|:(\d{1,3}))?)?)?\z)"_s);
     const QRegularExpressionMatch czesci = wzorzec.match(tekst);
