@@ -4,7 +4,12 @@
 // during the call only. What the plug-in gives stays its own: the host copies what it wants to keep.
 //
 // Loading the library starts nothing, the first call does. Before the host unloads the library it sends a message with
-// the address "FreeLibrary", which ends everything again.
+// the address "FreeLibrary", which ends everything again: it is answered when the calls of other threads have returned
+// and the plug-in's own threads have ended. Sent from inside another call, it leaves that to the outermost one.
+// Calls that begin meanwhile do nothing and answer 0.
+//
+// A null address or data is an empty text. Errors of a message, unlike those of the idle cycle, reach the host as
+// std::exception.
 #pragma once
 
 #include "services/interfaces/translator.h"

@@ -4,8 +4,23 @@
 #include "base/records/model_classes.h"
 #include "base/routines/cipher.h"
 #include "base/routines/system_services.h"
+#include "closer/closer_handler.h"
 #include "closer/version_info.h"
+#include "platform/thread_variables.h"
+#include "services/model_classes.h"
+#include "services/ole_thread.h"
+#include "services/task_thread.h"
+#include "services/work_mode.h"
 #include <vector>
+
+// All applications of the suite show dates alike, whatever the user's system says.
+static void UstawDatyUzytkownika() {
+    TFormatSettings ustawienia = UstawieniaUzytkownika();
+    ustawienia.TwoDigitYearCenturyWindow = 50;
+    ustawienia.ShortDateFormat = u"YYYY-MM-DD"_s;
+    ustawienia.DateSeparator = u'-';
+    ZmienUstawieniaUzytkownika(ustawienia);
+}
 
 TStart& StartProgramu() {
     // {u"name for the log", start, end}: each step may rely on those above it.
@@ -13,6 +28,15 @@ TStart& StartProgramu() {
         {u"Usługi systemowe", [] { InicjujUslugiSystemowe(InfoWersji.toString()); }, ZwolnijSzyfratory},
         {u"Śledzenie pamięci", WlaczSledzeniePamieci, WylaczSledzeniePamieci},
         {u"Jądro klas", RejestrujKlasyBazowe, [] { JadroKlas().Zwolnij(); }},
+        {u"Klasy usług", RejestrujKlasyUslug},
+        {u"Klasy platformy", RejestrujKlasyPlatformy},
+        {u"Zmienne wątków", nullptr, [] { DaneChronioneWspolne().Wyczysc(); }},
+        {u"OLE", RozpocznijOLE, ZakonczOLE},
+        {u"Wątki", nullptr, ZakonczWatki},
+        {u"Daty użytkownika", UstawDatyUzytkownika},
+        {u"Tryb pracy", InicjujTrybPracy},
+        {u"Diagnostyka zadań", InicjujDiagnostykeZadan},
+        {u"Obsługa komunikatów", UtworzObslugeKom, ZwolnijObslugeKom},
     };
     static TStart start(kroki);
     return start;
@@ -35,7 +59,7 @@ void TStart::Zakoncz() noexcept {
 bool TStart::WykonajKroki() {
     for (const TKrokStartu& krok : FKroki) {
         try {
-            krok.Start();
+            if (krok.Start) krok.Start();
         } catch (const std::exception& blad) {
             ZapiszWLogu(krok.Nazwa, blad);
             CofnijKroki();

@@ -5,7 +5,6 @@
 
 void RejestrujKlasyUslug() {
     JadroKlas().RejestrujKlasy({
-        &TDanePlugBazowe::KlasaStat(),
         &TDanePlugBazoweDB::KlasaStat(),
         &TDaneWynikWersjonatora::KlasaStat(),
         &TDaneZablokWersj::KlasaStat(),

@@ -1,0 +1,69 @@
+#include "closer/closer_handler.h"
+#include "base/model/class_kernel.h"
+#include "base/model/number_text.h"
+#include "base/routines/version_info.h"
+#include "platform/host_parts.h"
+#include "platform/version_check.h"
+#include "services/threads.h"
+#include "services/work_mode.h"
+
+constexpr QStringView OknoGlowne = u"OknoTarvex";
+constexpr int FlagiInformacji = 3 << 28;
+
+TObslugaKomZorvanMS::TObslugaKomZorvanMS(const TTworzenie& tworzenie) : TObslugaKomunikatow(tworzenie) {
+    Nowy<TPlugWersjonator>(this);
+    Nowy<TPlugKonfigProgramu>(this);
+    Nowy<TPlugPrawaUzytkownika>(this);
+    Nowy<TPlugZapisWyjatku>(this);
+    Nowy<TPlugUstawWspolne>(this);
+    PodepnijMetode({.NazwaOkna = OknoGlowne.toString(),
+        .Kontrolka = u"opcNarzedzia"_s,
+        .Opcja = u"Zorvan..."_s,
+        .Metoda = Metoda<&TObslugaKomZorvanMS::PokazDaneZorvan>(this)});
+}
+
+void TObslugaKomZorvanMS::AfterConstruction() {
+    TObslugaKomunikatow::AfterConstruction();
+    JadroKlas().RejestrujInterfejs(FDaneInfoPluginu);
+}
+
+void TObslugaKomZorvanMS::BeforeDestruction() {
+    JadroKlas().WyrejestrujInterfejs(FDaneInfoPluginu);
+    TObslugaKomunikatow::BeforeDestruction();
+}
+
+bool TObslugaKomZorvanMS::OtworzModul() {
+    const auto konfig = DajInterfejsLubBlad<IKonfigProgramu>();
+    UstawTrybPracyAplikacji(TryStrToInt(konfig->OdczytajParametr(u"TrybPracyAplikacji"_s)).value_or(TrybInteraktywny));
+    UstawTrybOffline(konfig->OdczytajParametr(u"TrybOffline"_s) == u"True");
+    FDaneInfoPluginu.Inicjuj(*konfig);
+    return TObslugaKomunikatow::OtworzModul();
+}
+
+void TObslugaKomZorvanMS::PoOtwarciuOkna(const QString& nazwaOkna) {
+    if (nazwaOkna.compare(OknoGlowne, Qt::CaseInsensitive) != 0 || !DajWeryfikacjeWersji().WersjaZgodna(false)) return;
+    ZainstalowanoModul(u"Moduł umożliwia automatyczne zamykanie spraw wywozowych\r"
+                       u"w programach Brendol oraz Prelux. Moduł dodaje opcję\r"
+                       u"w menu głównym:[clNavy] Narzędzia/Zorvan...[]"_s,
+        u"bETPgD3y8ca5ppaI1l2ZWV"_s, FlagiInformacji);
+}
+
+void TObslugaKomZorvanMS::PokazDaneZorvan() {
+    ::PokazPodpowiedz({.Tekst = DajInfoWersji(u"Comments"),
+        .MaxSzerOkna = 450,
+        .Flagi = FlagiInformacji,
+        .MaxCzasWSek = 30,
+        .PozX = -3,
+        .PozY = -3});
+}
+
+static constinit TObslugaKomZorvanMS* Obsluga = nullptr;
+
+TObslugaKomZorvanMS* GlobalnaObslugaKom() { return Obsluga; }
+
+void UtworzObslugeKom() { Obsluga = &Nowy<TObslugaKomZorvanMS>(nullptr); }
+
+void ZwolnijObslugeKom() {
+    ZakonczWatki();  // those that nobody owns may still be using the parts
+    Zwolnij(*std::exchange(Obsluga, nullptr));
+}

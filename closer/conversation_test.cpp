@@ -1,0 +1,201 @@
+// The whole plug-in behind its three exported functions.
+#include "closer/closer_handler.h"
+#include "closer/exports.h"
+#include "platform/test_host.h"
+#include "services/interfaces/program_config.h"
+#include "services/ole_thread.h"
+#include <latch>
+#include <random>
+
+namespace {
+
+struct Rozmowa : testing::Test {
+    Rozmowa() {
+        qputenv("XDG_CONFIG_HOME", Katalog.path().toUtf8());
+        qputenv("XDG_DATA_HOME", Katalog.path().toUtf8());
+        Host.UstawParametr(u"Aplikacja"_s, u"Tarvex"_s);
+    }
+    ~Rozmowa() override {
+        Host.OnWiadomosc = {};
+        Host.Wyslij(u"FreeLibrary"_s);
+        EXPECT_FALSE(GlobalnaObslugaKom());
+        EXPECT_EQ(Host.Referencje, 0);
+    }
+
+    bool Wita() {
+        Host.Wyslij(u"QVPluginy.Halo"_s);
+        return Host.Rozmowa().contains(u"<QVPluginy.Jestem");
+    }
+
+    QTemporaryDir Katalog;
+    TTestowyHost Host{OdbierzWiad};
+};
+
+QByteArray Maska(int nr) {
+    const char* maska = nullptr;
+    DaneMasekWiad(nr, &maska);
+    EXPECT_TRUE(maska);
+    return maska;
+}
+
+}  // namespace
+
+TEST_F(Rozmowa, MaskiPoKolei) {
+    ASSERT_EQ(IleMasekWiad(), 6);
+    EXPECT_EQ(IleMasekWiad(), 6);
+    EXPECT_EQ(Maska(1), "QVPluginy.Halo");
+    EXPECT_EQ(Maska(2), "QVPluginy.Konfiguruj.ZorvanMS");
+    EXPECT_EQ(Maska(3), "QVPlugMenu.OnCreate.OknoTarvex");
+    EXPECT_TRUE(Maska(4).startsWith("QVPlugMenu.OnClick."));
+    EXPECT_EQ(Maska(5), "Application.IdleDone");
+    EXPECT_EQ(Maska(6), "DajInfoOPamieci.*");
+    for (const int nr : {0, 7, -1, INT_MIN, INT_MAX})
+        EXPECT_EQ(Maska(nr), "");
+    DaneMasekWiad(1, nullptr);
+}
+
+TEST_F(Rozmowa, Powitanie) {
+    Host.UstawParametr(u"TrybPracyAplikacji"_s, u"1"_s);
+    Host.UstawParametr(u"TrybOffline"_s, u"True"_s);
+    Host.UstawParametr(u"KontekstUzyt.Uzytkownik"_s, u"Łucja"_s);
+    EXPECT_EQ(Host.Wyslij(u"QVPluginy.Halo"_s), 0);
+    EXPECT_EQ(Host.Rozmowa().remove(u"KonfigProgramu.OdczytajParametr.ID "_s),
+        u"Application.GetValue.ID MainForm.Handle\nTrybPracyAplikacji\nTrybOffline\nKontekstUzyt.Uzytkownik\n"
+        u"Aplikacja\nNazwaProduktu\nKontekstUzyt.IDOddzialu\nKontekstProg.NowaWersja\nKontekstProg.NaprawaTablic\n"
+        u"WersjaProgramu\nTrybOffline\n"
+        u"<QVPluginy.Jestem object TModulDod|Nazwa=\"ZorvanMS\"|Wersja=\"5.00\"|"
+        u"Opis=\"Automatyczne zamykanie specyfikacji w Brendol\"|end"_s);
+    EXPECT_EQ(TrybPracyAplikacji(), TrybCichy);
+    EXPECT_TRUE(TrybOffline());
+    EXPECT_EQ(JadroKlas().DajInterfejsLubBlad<IInfoDanePluginu>()->AktUzyt(), u"Łucja"_s);
+}
+
+TEST_F(Rozmowa, BladWiadomosciTrafiaDoHosta) {
+    Host.UstawParametr(u"Aplikacja"_s, u"Obca"_s);
+    EXPECT_EQ(BladZ([&] { Wita(); }), u"Nieznana aplikacja - Obca"_s);
+    Host.UstawParametr(u"Aplikacja"_s, u"brendol"_s);
+    EXPECT_TRUE(Wita());
+}
+
+TEST_F(Rozmowa, PolecenieWMenuINotkaONowymModule) {
+    Host.Wyslij(u"QVPlugMenu.OnCreate.InneOkno"_s);
+    EXPECT_EQ(Host.Rozmowa(), QString());
+
+    const QString klikniecie = PolskiAnsiNaString(Maska(4));
+    const QString menu = u"<QVPlugMenu.AddOption.opcNarzedzia Zorvan...#%1\n<QVPlugMenu.SetShortCut.ID"_s.arg(
+        TTestowyHost::Ident(klikniecie));
+    Host.Wyslij(u"QVPlugMenu.OnCreate.OKNOTARVEX"_s);
+    const QString pierwszeOtwarcie = Host.Rozmowa();
+    EXPECT_TRUE(pierwszeOtwarcie.startsWith(menu + u"\nPodpowiedzi.PokazPodpowiedz "_s));
+    EXPECT_TRUE(pierwszeOtwarcie.contains(u"bETPgD3y8ca5ppaI1l2ZWV") && pierwszeOtwarcie.contains(u"Flagi=805306368"));
+    Host.Wyslij(u"QVPlugMenu.OnCreate.OknoTarvex"_s);
+    EXPECT_EQ(Host.Rozmowa(), menu);
+
+    Host.Wyslij(klikniecie);
+    EXPECT_TRUE(Host.Rozmowa().contains(u"Podpowiedz=\"Automatyczne zamykanie specyfikacji w Brendol\""));
+}
+
+TEST_F(Rozmowa, PusteWskazniki) {
+    EXPECT_EQ(OdbierzWiad("QVPluginy.Halo", "", nullptr), 0);
+    EXPECT_FALSE(GlobalnaObslugaKom());
+    EXPECT_EQ(OdbierzWiad(nullptr, nullptr, &Host), 0);
+    EXPECT_EQ(OdbierzWiad("DajInfoOPamieci.x", nullptr, &Host), 1);
+}
+
+// Known beginnings with random ends and data, also while a request waits. An error is a fair answer; a crash is not.
+TEST_F(Rozmowa, UszkodzoneWiadomosci) {
+    const QByteArrayList czesci = {"", ".", "..", "\"", "*", "QVIdentSluch", "QVPluginy.", "KoniecWatku", "Konfiguruj.",
+        "QVPlugMenu.", "OnCreate.", "OnClick.", "ValueOf.", "NotifyEvent.OnClose.", "OknoTarvex", "Application.",
+        "IQVDostepBazowy", "IdleDone", "6sAkjVhwZ3j4S9wmF7sOI9", "KonfigProgramu.WartoscParam.", "DajInfoOPamieci.",
+        "E=", "K=", "1", "-1", "140737488355328", "99999999999999999999", "%s%n", "\x81\xFF", "object T|"};
+    std::mt19937 los(7);
+    const auto losowy = [&] {
+        QByteArray tekst;
+        for (auto ile = los() % 4; ile > 0; --ile)
+            tekst += czesci[qsizetype(los() % czesci.size())];
+        return tekst;
+    };
+    const auto wyslijLosowe = [&] {
+        for (int i = 0; i < 20'000; ++i)
+            BladZ([&] { OdbierzWiad(losowy().constData(), losowy().constData(), &Host); });
+    };
+    wyslijLosowe();
+    Host.OnWiadomosc = [&](const QString&, const QString& dane) {
+        if (dane == u"Aplikacja") wyslijLosowe();
+    };
+    EXPECT_TRUE(Wita());
+}
+
+TEST_F(Rozmowa, KoniecCzekaNaWlasneWatkiIPozwalaZaczacOdNowa) {
+    ASSERT_TRUE(Wita());
+    UstawTrybOffline(true);
+    std::atomic<bool> ruszyl = false, skonczyl = false;
+    TQVOLEThread* watek = nullptr;
+    const auto praca = [&] {
+        ruszyl = true;
+        while (!watek->Terminated())
+            std::this_thread::yield();
+        JadroKlas().DajInterfejsLubBlad<IKonfigProgramu>()->OdczytajParametr(u"Ostatni"_s);
+        skonczyl = true;
+    };
+    watek = &TQVOLEThread::CreateAnonymousThread(praca, u"praca"_s);
+    watek->Start();
+    Doczekaj([&] { return ruszyl.load(); });
+
+    Host.Wyslij(u"FreeLibrary"_s);
+    EXPECT_TRUE(skonczyl);
+    EXPECT_FALSE(GlobalnaObslugaKom());
+
+    EXPECT_EQ(IleMasekWiad(), 6);
+    EXPECT_FALSE(TrybOffline());
+    EXPECT_TRUE(Wita());
+}
+
+TEST_F(Rozmowa, KoniecWewnatrzWysylaniaCzekaNaPowrot) {
+    Host.OnWiadomosc = [&](const QString&, const QString& dane) {
+        if (dane == u"TrybPracyAplikacji") Host.Wyslij(u"FreeLibrary"_s);
+    };
+    EXPECT_TRUE(Wita());  // which needs the answers that come afterwards
+    EXPECT_FALSE(GlobalnaObslugaKom());
+    Host.OnWiadomosc = {};
+    EXPECT_TRUE(Wita());
+}
+
+TEST_F(Rozmowa, KoniecWewnatrzWlasnegoWysylaniaNiczegoNieZwalnia) {
+    ASSERT_TRUE(Wita());
+    Host.OnWiadomosc = [&](const QString&, const QString&) { Host.Wyslij(u"FreeLibrary"_s); };
+    const TZTlumaczem bezWywolaniaHosta(Host);
+    EXPECT_EQ(JadroKlas().DajInterfejsLubBlad<IKonfigProgramu>()->OdczytajParametr(u"Aplikacja"_s), u"Tarvex"_s);
+    EXPECT_TRUE(GlobalnaObslugaKom());
+}
+
+TEST_F(Rozmowa, KoniecCzekaNaWatkiHosta) {
+    std::latch wSrodku(1);
+    Host.OnWiadomosc = [&](const QString&, const QString& dane) {
+        if (dane != u"TrybPracyAplikacji") return;
+        wSrodku.count_down();
+        Doczekaj([] {  // for the end to begin: from then on the other threads are turned away
+            int masek = 0;
+            std::jthread([&] { masek = IleMasekWiad(); }).join();
+            return masek == 0;
+        });
+    };
+    const std::jthread watek([&] { Host.Wyslij(u"QVPluginy.Halo"_s); });
+    wSrodku.wait();
+    Host.Wyslij(u"FreeLibrary"_s);
+    EXPECT_TRUE(Host.Rozmowa().contains(u"<QVPluginy.Jestem"));
+    EXPECT_FALSE(GlobalnaObslugaKom());
+}
+
+TEST_F(Rozmowa, KonceIPoczatkiPodObciazeniem) {
+    std::vector<std::jthread> watki;
+    for (const QString& adres : {u"QVPluginy.Halo"_s, u"QVPluginy.Halo"_s, QString(), u"QVPluginy.ZwolnijZasoby"_s})
+        watki.emplace_back([this, adres](const std::stop_token& koniec) {
+            while (!koniec.stop_requested())
+                EXPECT_EQ(Host.Wyslij(adres), 0);
+        });
+    for (int i = 0; i < 30; ++i) {
+        Doczekaj([&] { return Host.Rozmowa().contains(u"<QVPluginy.Jestem"); });
+        Host.Wyslij(u"FreeLibrary"_s);
+    }
+}

@@ -1,0 +1,31 @@
+#include "platform/module_records.h"
+#include "base/model/class_kernel.h"
+#include "base/model/memory_tracer.h"
+#include "base/routines/numbers.h"
+#include "base/routines/version_info.h"
+
+KLASA_DEF(TModulDod);
+KLASA_DEF(TInfoOPamieci);
+KLASA_DEF(TDaneZapisWyjatku);
+
+void TInfoOPamieci::WpiszDaneModulu() {
+    SetNazwaModulu(DajNazweProduktu());
+    SetWersjaModulu(DajWersjeModulu());
+    if (const TQVOKMemTracer* tracer = TQVOKMemTracer::Aktywny()) {
+        TStringList opis;
+        SetIleWgQVOK(tracer->DajInfoOPamieci(opis));
+        OpisUzycia().SetJakoString(opis.Text());
+    }
+}
+
+QString TInfoOPamieci::NazwaIWersjaMod() const {
+    return GetMaWartosc(nrWersjaModulu) ? NazwaModulu() + u" ver "_s + WersjaNaTekst(WersjaModulu()) : NazwaModulu();
+}
+
+QString TInfoOPamieci::DajOpisPamWgQVOK() const {
+    return IleWgQVOK() > 0 ? OpisRozmiaru(IleWgQVOK()) : u"brak danych"_s;
+}
+
+void RejestrujKlasyPlatformy() {
+    JadroKlas().RejestrujKlasy({&TDaneZapisWyjatku::KlasaStat(), &TInfoOPamieci::KlasaStat(), &TModulDod::KlasaStat()});
+}

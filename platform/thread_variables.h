@@ -1,0 +1,45 @@
+// What a part keeps for each thread between a send and the caller's next question, and the threads that have left
+// something there. A thread is known by IDBiezacegoWatku, so a new one never inherits from one that has ended.
+#pragma once
+
+#include "base/model/text.h"
+#include <map>
+#include <mutex>
+#include <set>
+#include <vector>
+
+struct TZmieneWatkowePluga {
+    QString DaneWiad;  // the answer to the last request
+    QString DaneBlad;  // the error that came for it
+};
+
+// The variables of the calling thread: CzytajZmienna(&TZmieneWatkowePluga::DaneWiad).
+class TDaneChronionePluga {
+public:
+    using TZmienna = QString TZmieneWatkowePluga::*;
+
+    QString CzytajZmienna(TZmienna zmienna) const;
+    QString CzytajIZerujZmienna(TZmienna zmienna);
+    void UstawZmienna(TZmienna zmienna, QString tekst);  // only a text that is not empty makes the thread known
+
+    void ZwolnijZasobyWatku(qint64 idWatku);
+
+private:
+    mutable std::mutex FZamek;
+    std::map<qint64, TZmieneWatkowePluga> FZmienneWatkowe;
+};
+
+// The threads that have variables in some part.
+class TDaneChronioneWspolne {
+public:
+    void DodajBiezacyWatek();
+    void UsunWatek(qint64 idWatku);
+    std::vector<qint64> WyjmijZakonczoneWatki();
+    void Wyczysc();
+
+private:
+    std::mutex FZamek;
+    std::set<qint64> FWatki;
+};
+
+TDaneChronioneWspolne& DaneChronioneWspolne();
