@@ -104,9 +104,9 @@ public:
 
     // What would not reach a server is not written down.
     void Krok(const QString& linia) {
-        if (FZerwana) throw EBladSterownika(BladZerwanePolaczenie, u"połączenie jest zerwane"_s);
-        if (FPrzerwana) throw EBladSterownika(BladPrzerwanaTransakcja, u"baza danych wycofała transakcję"_s);
-        if (Czytana) throw EBladSterownika(0, u"sesja ma nieodczytane wiersze"_s);
+        if (FZerwana) throw BladZerwania();
+        if (FPrzerwana) throw BladPrzerwania();
+        if (Czytana) throw BladNieodczytanychWierszy();
         try {
             FDostawca.Krok(FNumer, linia);
         } catch (const EBladSterownika& blad) {

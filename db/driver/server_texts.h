@@ -15,3 +15,8 @@ QString TekstWycofaniaDoPunktu(const QString& nazwa);
 
 constexpr int BladZakleszczenia = 1205;  // the server has rolled the whole transaction back
 constexpr int BladPrzerwanaTransakcja = 3930;
+
+// Why a session sends nothing.
+inline EBladSterownika BladZerwania() { return {BladZerwanePolaczenie, u"połączenie z bazą danych jest zerwane"_s}; }
+inline EBladSterownika BladPrzerwania() { return {BladPrzerwanaTransakcja, u"baza danych wycofała transakcję"_s}; }
+inline EBladSterownika BladNieodczytanychWierszy() { return {0, u"sesja ma nieodczytane wiersze"_s}; }

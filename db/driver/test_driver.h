@@ -3,6 +3,7 @@
 
 #include "db/driver/provider.h"
 #include <QStringList>
+#include <gtest/gtest.h>
 
 inline TParametrBazy Par(TTypPolaBazy typ, TVariant wartosc) { return {{}, typ, ptInput, std::move(wartosc)}; }
 
@@ -40,4 +41,26 @@ template<class TKrok> int NumerBledu(TKrok krok) {
         return blad.Numer;
     }
     return -1;
+}
+
+// Of the same type, and equal to the last bit.
+inline testing::AssertionResult TeSame(const TVariant& jest, const TVariant& maByc) {
+    const bool ulamek = maByc.Typ() == varDouble || maByc.Typ() == varDate;
+    if (jest.Typ() == maByc.Typ() &&
+        (ulamek ? jest.JakoDouble() == maByc.JakoDouble() : jest.JakoTekst() == maByc.JakoTekst()))
+        return testing::AssertionSuccess();
+    const auto opis = [](const TVariant& wartosc) {
+        const QString tekst = wartosc.JakoTekst();
+        return u"'%1' (type %2, length %3)"_s.arg(tekst.left(60)).arg(wartosc.Typ()).arg(tekst.size()).toStdString();
+    };
+    return testing::AssertionFailure() << opis(jest) << " in place of " << opis(maByc);
+}
+
+// 0 to 255 again and again, each round shifted so that no piece is like the one before.
+inline QByteArray WszystkieBajty(qsizetype dlugosc = 256) {
+    QByteArray bajty(dlugosc, 0);
+    char* dane = bajty.data();
+    for (qsizetype i = 0; i < dlugosc; ++i)
+        dane[i] = char(i + i / 256 % 251);
+    return bajty;
 }

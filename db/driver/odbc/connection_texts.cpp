@@ -1,0 +1,55 @@
+#include "db/driver/odbc/connection_texts.h"
+#include "base/model/number_text.h"
+
+namespace {
+
+int OpcjaLiczbowa(const TUstawieniaPolaczenia& ustawienia, const QString& nazwa, int domyslna) {
+    const QString tekst = ustawienia.SpecificOptions.value(nazwa);
+    return tekst.isEmpty() ? domyslna : StrToInt(tekst);
+}
+
+// In braces no value can bring in a further setting. FreeTDS knows no way to escape a closing brace, and the driver
+// manager goes on reading settings behind one.
+QString Wpis(QStringView nazwa, const QString& wartosc) {
+    const QString zaKlamra = wartosc.section(u'}', 1);
+    if (wartosc.contains(u'\0') || zaKlamra.contains(u';') || zaKlamra.contains(u'='))
+        throw EBladSterownika(0, u"ustawienie połączenia %1 zawiera znaki, których nie można przekazać"_s.arg(nazwa));
+    return u"%1={%2};"_s.arg(nazwa, wartosc);
+}
+
+// host, host\instance, host,port. The instance only serves to find the port, so a given port goes before it.
+QString WpisySerwera(const TUstawieniaPolaczenia& ustawienia) {
+    const QString adres = ustawienia.Server.section(u',', 0, 0), portAdresu = ustawienia.Server.section(u',', 1);
+    const int port = portAdresu.isEmpty() ? ustawienia.Port : StrToInt(portAdresu.trimmed());
+    const QString instancja = adres.section(u'\\', 1).trimmed();
+    QString host = adres.section(u'\\', 0, 0).trimmed();
+    if (host.isEmpty() || host == u"." || host.compare(u"(local)", Qt::CaseInsensitive) == 0) host = u"localhost"_s;
+
+    if (port == 0 && !instancja.isEmpty()) return Wpis(u"Server", host + u'\\' + instancja);
+    return Wpis(u"Server", host) + u"Port=%1;"_s.arg(port == 0 ? 1433 : port);
+}
+
+QString WpisyLoginu(const TUstawieniaPolaczenia& ustawienia) {
+    if (ustawienia.SpecificOptions.value(u"Authentication"_s) == u"auWindows") return u"Trusted_Connection=Yes;"_s;
+    return Wpis(u"UID", ustawienia.Username) + Wpis(u"PWD", ustawienia.Password);
+}
+
+}  // namespace
+
+// With the code page of the database as the client's own, the bytes of 8-bit columns pass untouched.
+QString LancuchFreeTDS(const TUstawieniaPolaczenia& ustawienia) {
+    const QString baza = ustawienia.Database.isEmpty() ? QString() : Wpis(u"Database", ustawienia.Database);
+    return u"Driver=FreeTDS;TDS_Version=7.4;ClientCharset=CP1250;Encryption=request;APP=QVPlugZorvanMS;"_s +
+        WpisySerwera(ustawienia) + baza + WpisyLoginu(ustawienia);
+}
+
+int SekundyNaPolaczenie(const TUstawieniaPolaczenia& ustawienia) {
+    return OpcjaLiczbowa(ustawienia, u"ConnectionTimeout"_s, 30);
+}
+
+// Whatever the server, the login or the driver's own file prefer: large values are not cut, rows are counted, a failed
+// statement is undone alone, and 2024-01-02, to which the driver strips {d '2024-01-02'}, is a day of January.
+QString TekstUstawienSesji(const TUstawieniaPolaczenia& ustawienia) {
+    return u"SET TEXTSIZE 2147483647; SET NOCOUNT OFF; SET XACT_ABORT OFF; SET DATEFORMAT ymd; SET LOCK_TIMEOUT %1"_s.arg(
+        OpcjaLiczbowa(ustawienia, u"LockTimeout"_s, -1));
+}

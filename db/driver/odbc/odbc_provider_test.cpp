@@ -1,0 +1,311 @@
+// The real driver against the test server: what goes over the wire, and what becomes of the answers.
+#include "base/model/test_print.h"
+#include "db/driver/odbc/odbc_provider.h"
+#include "db/driver/odbc/test_server.h"
+#include "db/driver/server_texts.h"
+#include "db/driver/test_driver.h"
+
+using namespace tds;
+
+namespace {
+
+class FreeTDS : public testing::Test {
+protected:
+    FreeTDS() {
+        Serwer.Uruchom();
+        Sesja = TDostawcaODBC().Polacz(Serwer.Ustawienia());
+        Serwer.ZabierzZadania();
+    }
+
+    QString Wyslane() {
+        QStringList teksty;
+        for (const TZadanie& zadanie : Serwer.ZabierzZadania())
+            teksty.append(zadanie.Sql);
+        return teksty.join(u'|');
+    }
+
+    // With a parameter a text goes as the call of a system procedure, and its results are framed differently.
+    int Zmien(bool zParametrem) {
+        return Wykonaj(*Sesja, zParametrem ? u"update T set A=:0"_s : u"update T"_s, {Par(ftInteger, 1)});
+    }
+    int BladZmiany(bool zParametrem = false) {
+        return NumerBledu([&] { Zmien(zParametrem); });
+    }
+
+    TSerwer Serwer;
+    std::unique_ptr<TSesjaSterownika> Sesja;
+};
+
+TEST_F(FreeTDS, WartosciIdaWTypachSerweraIWracajaTakieSame) {
+    const struct {
+        TParametrBazy Parametr;
+        QStringView Deklaracja;
+        const char* Bajty;
+    } przypadki[] = {
+        {Par(ftInteger, -2), u"INT", "feffffff"},
+        {Par(ftLargeint, std::numeric_limits<qint64>::min()), u"BIGINT", "0000000000000080"},
+        {Par(ftFloat, 0.1), u"FLOAT", "9a9999999999b93f"},
+        {Par(ftCurrency, Currency::ZeSkali(std::numeric_limits<qint64>::max())), u"DECIMAL(19,4)", "01ffffffffffffff7f"},
+        {Par(ftCurrency, Currency::ZeSkali(-1)), u"DECIMAL(19,4)", "000100000000000000"},
+        {Par(ftDate, EncodeDate(9999, 12, 31)), u"DATE", "dab937"},
+        {Par(ftDateTime, EncodeDate(1753, 1, 1).OGodzinie(EncodeTime(0, 0, 0, 1))), u"DATETIME2", "1027000000a1c309"},
+        {Par(ftString, u"Ą\u0081 "), u"VARCHAR(8000)", "a58120"},
+        {Par(ftString, u""), u"VARCHAR(8000)", ""},
+        {Par(ftWideString, u"\uFEFFЖ😀"), u"NVARCHAR(4000)", "fffe16043dd800de"},
+        {Par(ftWideString, u""), u"NVARCHAR(4000)", ""},
+        {Par(ftBlob, QByteArray("\0\xff", 2)), u"VARBINARY(8000)", "00ff"},
+        {Par(ftBlob, QByteArray()), u"VARBINARY(8000)", ""},
+    };
+    const TPolskiUzytkownik uzytkownik;
+    for (const auto& [parametr, deklaracja, bajty] : przypadki) {
+        SCOPED_TRACE(testing::Message() << deklaracja << ' ' << bajty);
+        EXPECT_TRUE(TeSame(Wiersze(*Sesja, u"select :0"_s, {parametr}).at(0).at(0), parametr.Wartosc));
+        const TZadanie zadanie = Serwer.ZabierzZadania().at(0);
+        EXPECT_EQ(zadanie.Deklaracje, u"@P1 %1"_s.arg(deklaracja));
+        EXPECT_EQ(zadanie.Parametry.at(0).Tresc.toHex(), QByteArray(bajty));
+
+        EXPECT_EQ(Tabela(*Sesja, u"select :0"_s, {Par(parametr.Typ, TVariant::Null())}), u"NULL"_s);
+        EXPECT_EQ(Serwer.ZabierzZadania().at(0).Deklaracje, zadanie.Deklaracje);
+    }
+}
+
+TEST_F(FreeTDS, WszystkieBajtyPrzechodzaNietknieteWKazdejDlugosci) {
+    for (const qsizetype dlugosc : {255, 256, 257, 512, 4000, 4001, 8000, 8001, 3'000'001}) {
+        SCOPED_TRACE(dlugosc);
+        const QByteArray bajty = WszystkieBajty(dlugosc);
+        const QString tekst = PolskiAnsiNaString(bajty), szeroki = u"Ж"_s + u"😀"_s.repeated(dlugosc / 2);
+        const std::vector parametry = {Par(ftMemo, tekst), Par(ftBlob, bajty), Par(ftWideMemo, szeroki)};
+
+        const TArrayOfVariant wiersz = Wiersze(*Sesja, u"select :0,:1,:2"_s, parametry).at(0);
+        const std::vector<tds::TPole> wyslane = Serwer.ZabierzZadania().at(0).Parametry;
+        EXPECT_TRUE(wyslane.at(0).Tresc == bajty);
+        EXPECT_TRUE(wyslane.at(1).Tresc == bajty);
+        EXPECT_TRUE(wyslane.at(2).Tresc == UTF16(szeroki));
+        for (size_t i = 0; i < parametry.size(); ++i)
+            EXPECT_TRUE(TeSame(wiersz.at(i), parametry[i].Wartosc)) << i;
+    }
+}
+
+TEST_F(FreeTDS, KolumnySerweraMajaSwojeTypy) {
+    const struct {
+        tds::TPole Pole;
+        TTypPolaBazy Typ;
+        TVariant Wartosc;
+        int Rozmiar = 0;
+    } przypadki[] = {
+        {{Hex("6801"), Hex("01 01")}, ftBoolean, true},
+        {{Hex("2601"), Hex("01 ff")}, ftSmallint, 255},
+        {{Hex("6e08"), Hex("08 ffffff7f ffffffff")}, ftCurrency, Currency::ZeSkali(std::numeric_limits<qint64>::max())},
+        {{Hex("6e08"), Hex("08 00000080 00000000")}, ftCurrency, Currency::ZeSkali(std::numeric_limits<qint64>::min())},
+        {{Hex("6c112600"), Hex("05 01 07000000")}, ftLargeint, qint64(7)},  // as IDENT_CURRENT answers
+        {{Hex("6a090a05"), Hex("05 01 01000000")}, ftFloat, 0.00001},
+        {{Hex("6f08"), Hex("08 00000000 02000000")}, ftDateTime, EncodeDate(1900, 1, 1).OGodzinie(EncodeTime(0, 0, 0, 7))},
+        {{Hex("2907"), Hex("05 90bd980000")}, ftTime, EncodeTime(0, 0, 1, 1)},
+        {{Hex("a71400") + PolskiPorzadek(), Hex("0100 b9")}, ftString, u"ą", 20},
+        {{Hex("a7ffff") + PolskiPorzadek(), Hex("feffffffffffffff 01000000 b9 00000000")}, ftMemo, u"ą"},
+        {Tekst(u"ą"), ftWideString, u"ą", 128},
+        {{Hex("e7ffff") + PolskiPorzadek(), Hex("0000000000000000 00000000")}, ftWideMemo, u""},
+        {{Hex("f100"), Hex("feffffffffffffff 02000000 0501 00000000")}, ftWideMemo, u"ą"},  // xml
+    };
+    for (const auto& [pole, typ, wartosc, rozmiar] : przypadki) {
+        SCOPED_TRACE(pole.Typ.toHex().toStdString());
+        Serwer.Odpowiedz({Wynik({pole})});
+        const auto instrukcja = Sesja->UtworzInstrukcje(u"select"_s);
+        const TKolumnaBazy kolumna = instrukcja->Otworz({}).at(0);
+        TVariant wiersz[1];
+
+        EXPECT_EQ(std::tie(kolumna.Nazwa, kolumna.Typ, kolumna.Rozmiar), std::tuple(u"Ż"_s, typ, rozmiar));
+        ASSERT_TRUE(instrukcja->CzytajWiersz(wiersz));
+        EXPECT_TRUE(TeSame(wiersz[0], wartosc));
+    }
+}
+
+TEST_F(FreeTDS, ZnacznikiStajaSieParametramiSerwera) {
+    Wykonaj(*Sesja, u"select :a,N'Ж:a?',[:b?],{ts '2024-01-02 10:05:00'},:b /* :c? */ where :A=1 and:c=D"_s,
+        {Par(ftBoolean, true), Par(ftUnknown, TVariant::Null()), Par(ftDateTime, TDateTime{1})});
+    const TZadanie zadanie = Serwer.ZabierzZadania().at(0);
+
+    EXPECT_EQ(zadanie.Sql,
+        u"select @P1,N'Ж:a?',[:b?],'2024-01-02 10:05:00', NULL  /* :c? */ where @P2=1 and cast(@P3 as datetime)=D"_s);
+    EXPECT_EQ(zadanie.Parametry.at(1).Tresc, Liczba(1));
+}
+
+TEST_F(FreeTDS, LiczbaWierszyNalezyDoInstrukcjiANieDoWyzwalacza) {
+    const QByteArray wyzwalacze[] = {
+        {}, Wykonano(7), Wykonano(0) + Wykonano(), Wynik({Calkowita(9)}) + Komunikat(0, u"print", 0) + Wykonano(5)};
+    for (const bool zParametrem : {false, true})
+        for (const QByteArray& wyzwalacz : wyzwalacze)
+            for (const int ile : {0, 2}) {
+                Serwer.Odpowiedz({wyzwalacz + Wykonano(ile) + Wynik({Calkowita(ile)})});
+                EXPECT_EQ(Zmien(zParametrem), ile);
+                EXPECT_TRUE(Wyslane().endsWith(u"\nselect @@rowcount"));
+            }
+}
+
+TEST_F(FreeTDS, NowyIdentyfikatorWracaWParametrze) {
+    Serwer.Odpowiedz({Wynik({Calkowita(9)}) + Wykonano(5) + Wykonano(2) + Wynik({Calkowita(77), Calkowita(2)})});
+    TParametrBazy parametry[] = {Par(ftInteger, 1), {u"qvpgenid"_s, ftInteger, ptOutput}};
+
+    EXPECT_EQ(Sesja->UtworzInstrukcje(u"insert T values (:0);\r\nset :qvpgenid=scope_identity()"_s)->Wykonaj(parametry), 2);
+    EXPECT_TRUE(TeSame(parametry[1].Wartosc, 77));
+    EXPECT_EQ(Wyslane(), u"insert T values (@P1);\r\n\nselect cast(scope_identity() as int),@@rowcount"_s);
+}
+
+TEST_F(FreeTDS, BladWKazdymMiejscuWsaduJestZglaszany) {
+    const QByteArray wynik = Wynik({Calkowita(1)}), blad = Blad(2627);
+    const QByteArray odpowiedzi[] = {blad, blad + wynik, Wykonano(1) + blad, Wykonano(1) + blad + Wykonano(1),
+        wynik + blad, wynik + wynik + blad + wynik, Kolumny({Calkowita(1)}) + Wiersz({Calkowita(1)}) + blad,
+        Komunikat(2627, u"a", 14) + Komunikat(3621, u"b", 0) + Blad(8180)};
+    for (const bool zParametrem : {false, true})
+        for (const QByteArray& odpowiedz : odpowiedzi) {
+            SCOPED_TRACE(testing::Message() << zParametrem << ' ' << &odpowiedz - odpowiedzi);
+            const QString sql = zParametrem ? u"select :0"_s : u"select"_s;
+            Serwer.Odpowiedz({odpowiedz, odpowiedz, Wykonano(3) + Wynik({Calkowita(3)})});
+            EXPECT_EQ(BladZmiany(zParametrem), 2627);
+            EXPECT_EQ(NumerBledu([&] { Wiersze(*Sesja, sql, {Par(ftInteger, 1)}); }), 2627);
+            EXPECT_EQ(Zmien(zParametrem), 3);
+        }
+}
+
+TEST_F(FreeTDS, BledyZachowujaNumerITekstSerwera) {
+    for (const int numer : {208, 515, 1205, 1222, 1913, 2601, 2714, 3701, 3726, 8152, 8180, 41302, 50000}) {
+        Serwer.Odpowiedz({Blad(numer), Blad(numer, u"[Żółw] nie istnieje")});
+        EXPECT_EQ(BladZmiany(), numer);
+        EXPECT_EQ(TrescBledu([&] { Zmien(true); }), u"[Żółw] nie istnieje"_s);
+    }
+}
+
+TEST_F(FreeTDS, TransakcjeSaTekstamiAPoziomWracaPoNich) {
+    Sesja->StartTransaction(QVTILSnapshot);
+    Sesja->Savepoint(u"T1"_s);
+    Sesja->RollbackToSavepoint(u"T1"_s);
+    Sesja->Commit();
+    EXPECT_EQ(Wyslane(),
+        u"SET TRANSACTION ISOLATION LEVEL SNAPSHOT; BEGIN TRANSACTION|SAVE TRANSACTION [T1]|ROLLBACK TRANSACTION [T1]|"
+        u"COMMIT TRANSACTION; SET TRANSACTION ISOLATION LEVEL READ COMMITTED"_s);
+
+    Sesja->StartTransaction(QVTILReadCommited);
+    Sesja->Rollback();
+    EXPECT_EQ(Wyslane(), u"BEGIN TRANSACTION|IF @@TRANCOUNT > 0 ROLLBACK TRANSACTION"_s);
+}
+
+TEST_F(FreeTDS, PoTransakcjiZakonczonejPrzezSerwerNicSieSamoNieZatwierdza) {
+    const std::pair<QByteArrayList, bool> przypadki[] = {
+        {{Blad(2627), Wynik({Calkowita(1)})}, true},
+        {{Blad(BladZakleszczenia)}, false},
+        {{Blad(245), Wynik({Calkowita(0)})}, false},
+        {{Blad(266), Wynik({Calkowita(2)})}, false},  // a procedure has left its own open: a commit would commit nothing
+        {{Blad(245), Blad(701)}, false},
+    };
+    for (const auto& [odpowiedzi, trwa] : przypadki) {
+        Sesja->StartTransaction(QVTILReadCommited);
+        Serwer.Odpowiedz(odpowiedzi);
+        EXPECT_NE(BladZmiany(), -1);
+        Wyslane();
+
+        EXPECT_EQ(BladZmiany(), trwa ? -1 : BladPrzerwanaTransakcja);
+        EXPECT_EQ(NumerBledu([&] { Sesja->Commit(); }), trwa ? -1 : BladPrzerwanaTransakcja);
+        EXPECT_EQ(Wyslane().isEmpty(), !trwa);
+        Sesja->Rollback();
+        EXPECT_EQ(BladZmiany(), -1);
+    }
+}
+
+TEST_F(FreeTDS, ZakleszczenieWNieodczytanychWierszachTezKonczyTransakcje) {
+    Sesja->StartTransaction(QVTILReadCommited);
+    Serwer.Odpowiedz({Kolumny({Calkowita(1)}) + Wiersz({Calkowita(1)}).repeated(5000) + Blad(BladZakleszczenia)});
+    Sesja->UtworzInstrukcje(u"select"_s)->Otworz({});
+
+    EXPECT_EQ(BladZmiany(), BladPrzerwanaTransakcja);
+}
+
+TEST_F(FreeTDS, ProceduraJestOpisanaIOddajeWyniki) {
+    const auto opis = [](QStringView nazwa, QStringView typ, int dlugosc, bool wyjscie) {
+        return std::vector{Tekst(nazwa), Tekst(typ), Calkowita(dlugosc), Calkowita(0), Calkowita(wyjscie)};
+    };
+    Serwer.Odpowiedz({Kolumny(opis({}, {}, 0, false)) + Wiersz(opis(u"@Ile", u"int", 4, false)) +
+            Wiersz(opis(u"@Opis", u"nvarchar", -1, true)) + Wykonano(2),
+        Wynik({Calkowita(1)}) + Wynik({Calkowita(-6), Tekst(u"żółw")}), Kolumny({Calkowita(1)}) + Wykonano(0)});
+
+    std::vector<TParametrBazy> parametry = Sesja->OpiszProcedure(u"dbo.[A]]b]"_s);
+    EXPECT_EQ(ZUTF16(Serwer.ZabierzZadania().at(0).Parametry.at(0).Tresc), u"[dbo].[A]]b]"_s);
+    ASSERT_EQ(parametry.size(), 3U);
+    EXPECT_EQ(parametry[0].Kierunek, ptResult);
+    EXPECT_EQ(std::tie(parametry[1].Nazwa, parametry[1].Typ, parametry[1].Kierunek), std::tuple(u"Ile"_s, ftInteger, ptInput));
+
+    parametry[1].Wartosc = 5;
+    Sesja->WykonajProcedure(u"dbo.[A]]b]"_s, parametry);
+    const TZadanie zadanie = Serwer.ZabierzZadania().at(0);
+    EXPECT_EQ(zadanie.Sql,
+        u"declare @w0 int; declare @w2 nvarchar(max)=@P1; exec @w0=[dbo].[A]]b] @P2,@w2 output; select @w0,@w2"_s);
+    EXPECT_EQ(zadanie.Parametry.at(1).Tresc, Liczba(5));
+    EXPECT_TRUE(TeSame(parametry[0].Wartosc, -6));
+    EXPECT_TRUE(TeSame(parametry[2].Wartosc, u"żółw"));
+    EXPECT_EQ(NumerBledu([&] { Sesja->OpiszProcedure(u"Brak"_s); }), 2812);
+}
+
+TEST(PolaczenieFreeTDS, ZerwaneWDowolnejChwiliMaNumer11) {
+    const QByteArray wiersze = Kolumny({Calkowita(1)}) + Wiersz({Calkowita(1)}).repeated(3);
+    for (const QByteArray& poczatek : {QByteArray(), wiersze, wiersze + Wykonano(3), Komunikat(596, u"kill", 21)})
+        for (const bool czytaj : {false, true}) {
+            SCOPED_TRACE(testing::Message() << czytaj << ' ' << poczatek.size());
+            TSerwer serwer;
+            serwer.Uruchom();
+            const auto sesja = TDostawcaODBC().Polacz(serwer.Ustawienia());
+            sesja->StartTransaction(QVTILReadCommited);
+            serwer.Odpowiedz({poczatek + TSerwer::Zerwij});
+
+            EXPECT_EQ(NumerBledu([&] { czytaj ? void(Wiersze(*sesja, u"x"_s)) : void(Wykonaj(*sesja, u"x"_s)); }), 11);
+            EXPECT_EQ(NumerBledu([&] { sesja->Commit(); }), 11);
+        }
+}
+
+TEST(PolaczenieFreeTDS, LoginDochodziCalyINieZmieniaInnychUstawien) {
+    for (const QString& tekst : {u"ż;Database=x"_s, u"{a;Driver={x"_s, u" ={}} '\""_s, u"}"_s}) {
+        TSerwer serwer;
+        serwer.Uruchom();
+        TUstawieniaPolaczenia ustawienia = serwer.Ustawienia();
+        ustawienia.Username = ustawienia.Password = ustawienia.Database = tekst;
+        ustawienia.SpecificOptions[u"LockTimeout"_s] = u"2000"_s;
+        const auto sesja = TDostawcaODBC().Polacz(ustawienia);
+
+        const auto [uzytkownik, haslo, baza] = serwer.Login();
+        EXPECT_EQ(QStringList({uzytkownik, haslo, baza}), QStringList(3, tekst));
+        EXPECT_TRUE(serwer.ZabierzZadania().back().Sql.endsWith(u"SET LOCK_TIMEOUT 2000"));
+        EXPECT_TRUE(sesja->ServerVersion().startsWith(u"15."));
+    }
+}
+
+TEST(PolaczenieFreeTDS, OdmowaSerweraMaJegoNumer) {
+    const QByteArray zlyLogin = Komunikat(18456, u"Login failed", 14);
+    for (const auto& [odmowa, numer] : {std::pair(zlyLogin, 18456), {Komunikat(4060, u"No base", 11) + zlyLogin, 4060}}) {
+        TSerwer serwer;
+        serwer.Uruchom(odmowa);
+        EXPECT_EQ(NumerBledu([&] { TDostawcaODBC().Polacz(serwer.Ustawienia()); }), numer);
+    }
+}
+
+TEST(PolaczenieFreeTDS, BrakSerweraToJasnyBladBezHasla) {
+    const TSerwer milczacy;
+    for (TUstawieniaPolaczenia ustawienia : {milczacy.Ustawienia(), TUstawieniaPolaczenia(milczacy.Ustawienia())}) {
+        static int n;
+        if (n++) ustawienia.Port = 1;
+        ustawienia.SpecificOptions[u"ConnectionTimeout"_s] = u"1"_s;
+        try {
+            TDostawcaODBC().Polacz(ustawienia);
+            ADD_FAILURE();
+        } catch (const EBladSterownika& blad) {
+            std::cout << blad.what() << '\n';
+            EXPECT_EQ(blad.Numer, BladZerwanePolaczenie);
+            EXPECT_TRUE(blad.Message.contains(u"Unable to connect")) << blad.what();
+            EXPECT_FALSE(blad.Message.contains(ustawienia.Password));
+        }
+    }
+}
+
+TEST(PolaczenieFreeTDS, BrakSterownikaMaSwojTekst) {
+    TDostawcaODBC dostawca({[](const TUstawieniaPolaczenia&) { return u"Driver=NieMaTakiego"_s; }});
+    EXPECT_EQ(TrescBledu([&] { dostawca.Polacz({}); }), u"Required provider is not installed"_s);
+}
+
+}  // namespace
