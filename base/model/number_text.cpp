@@ -105,8 +105,9 @@ std::optional<Currency> TryStrToCurr(QStringView tekst, const TFormatSettings& u
     if (!liczba) return {};
 
     // Straight from the digits: a double holds only 15 of the 19.
-    constexpr qint64 Najwieksza = std::numeric_limits<qint64>::max();
-    qint64 skala = 0;
+    const bool minus = bajty[0] == '-';
+    const quint64 najwieksza = quint64(std::numeric_limits<qint64>::max()) + minus;
+    quint64 skala = 0;
     int ulamkowych = -1;  // digits behind the point, once it was met
     int dalsze = 0;       // of the digits behind the fourth decimal: 1 below a half, 2 a half, 3 above
     for (const char znak : bajty) {
@@ -118,7 +119,7 @@ std::optional<Currency> TryStrToCurr(QStringView tekst, const TFormatSettings& u
         }
         const int cyfra = znak - '0';
         if (ulamkowych < 4) {
-            if (skala > (Najwieksza - cyfra) / 10) return {};
+            if (skala > (najwieksza - cyfra) / 10) return {};
             skala = skala * 10 + cyfra;
         } else if (ulamkowych == 4) {
             dalsze = cyfra > 5 ? 3 : cyfra == 5 ? 2 : cyfra > 0 ? 1 : 0;
@@ -128,14 +129,14 @@ std::optional<Currency> TryStrToCurr(QStringView tekst, const TFormatSettings& u
         if (ulamkowych >= 0) ++ulamkowych;
     }
     for (int i = std::max(ulamkowych, 0); i < 4; ++i) {
-        if (skala > Najwieksza / 10) return {};
+        if (skala > najwieksza / 10) return {};
         skala *= 10;
     }
     if (dalsze == 3 || (dalsze == 2 && skala % 2 == 1)) {
-        if (skala == Najwieksza) return {};
+        if (skala == najwieksza) return {};
         ++skala;
     }
-    return Currency::ZeSkali(bajty[0] == '-' ? -skala : skala);
+    return Currency::ZeSkali(qint64(minus ? 0 - skala : skala));
 }
 
 double StrToFloat(QStringView tekst, const TFormatSettings& ustawienia) {

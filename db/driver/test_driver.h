@@ -46,8 +46,8 @@ template<class TKrok> int NumerBledu(TKrok krok) {
 // Of the same type, and equal to the last bit.
 inline testing::AssertionResult TeSame(const TVariant& jest, const TVariant& maByc) {
     const bool ulamek = maByc.Typ() == varDouble || maByc.Typ() == varDate;
-    if (jest.Typ() == maByc.Typ() &&
-        (ulamek ? jest.JakoDouble() == maByc.JakoDouble() : jest.JakoTekst() == maByc.JakoTekst()))
+    if (jest.Typ() == maByc.Typ()
+        && (ulamek ? jest.JakoDouble() == maByc.JakoDouble() : jest.JakoTekst() == maByc.JakoTekst()))
         return testing::AssertionSuccess();
     const auto opis = [](const TVariant& wartosc) {
         const QString tekst = wartosc.JakoTekst();

@@ -82,7 +82,9 @@ template<class T, class TZamiana = std::identity> TVariant Wartosc(std::optional
     return odczyt ? TVariant(zamien(std::move(*odczyt))) : TVariant::Null();
 }
 
-QString TekstZUTF16(const QByteArray& bajty) { return QString(reinterpret_cast<const QChar*>(bajty.data()), bajty.size() / 2); }
+QString TekstZUTF16(const QByteArray& bajty) {
+    return QString(reinterpret_cast<const QChar*>(bajty.data()), bajty.size() / 2);
+}
 
 Currency KwotaZCyfr(const QByteArray& cyfry) { return StrToCurr(QString::fromLatin1(cyfry), UstawieniaProgramu()); }
 

@@ -39,8 +39,8 @@ QString WpisyLoginu(const TUstawieniaPolaczenia& ustawienia) {
 // With the code page of the database as the client's own, the bytes of 8-bit columns pass untouched.
 QString LancuchFreeTDS(const TUstawieniaPolaczenia& ustawienia) {
     const QString baza = ustawienia.Database.isEmpty() ? QString() : Wpis(u"Database", ustawienia.Database);
-    return u"Driver=FreeTDS;TDS_Version=7.4;ClientCharset=CP1250;Encryption=request;APP=QVPlugZorvanMS;"_s +
-        WpisySerwera(ustawienia) + baza + WpisyLoginu(ustawienia);
+    return u"Driver=FreeTDS;TDS_Version=7.4;ClientCharset=CP1250;Encryption=request;APP=QVPlugZorvanMS;"_s
+        + WpisySerwera(ustawienia) + baza + WpisyLoginu(ustawienia);
 }
 
 int SekundyNaPolaczenie(const TUstawieniaPolaczenia& ustawienia) {
@@ -50,6 +50,6 @@ int SekundyNaPolaczenie(const TUstawieniaPolaczenia& ustawienia) {
 // Whatever the server, the login or the driver's own file prefer: large values are not cut, rows are counted, a failed
 // statement is undone alone, and 2024-01-02, to which the driver strips {d '2024-01-02'}, is a day of January.
 QString TekstUstawienSesji(const TUstawieniaPolaczenia& ustawienia) {
-    return u"SET TEXTSIZE 2147483647; SET NOCOUNT OFF; SET XACT_ABORT OFF; SET DATEFORMAT ymd; SET LOCK_TIMEOUT %1"_s.arg(
-        OpcjaLiczbowa(ustawienia, u"LockTimeout"_s, -1));
+    return u"SET TEXTSIZE 2147483647; SET NOCOUNT OFF; SET XACT_ABORT OFF; SET DATEFORMAT ymd; SET LOCK_TIMEOUT %1"_s
+        .arg(OpcjaLiczbowa(ustawienia, u"LockTimeout"_s, -1));
 }

@@ -21,14 +21,13 @@ std::vector<TDiagnoza> Diagnozy(SQLSMALLINT rodzaj, SQLHANDLE uchwyt) {
                 SQLSMALLINT(bajtow / sizeof(SQLWCHAR)), nullptr);
         });
         if (!SQL_SUCCEEDED(wynik)) return diagnozy;
-if(getenv("DG")) fprintf(stderr,"DG %s %d %s\n", qPrintable(QString::fromUtf16(stan)), numer, qPrintable(tekst));
         diagnozy.push_back({QString::fromUtf16(stan), numer, std::move(tekst)});
     }
 }
 
 bool JestZerwaniem(const TDiagnoza& diagnoza) {
     constexpr int KoniecStrumienia = 20017;  // which FreeTDS tells as a warning
-    return diagnoza.Stan == u"08S01" || diagnoza.Stan == u"08003" || diagnoza.Numer == KoniecStrumienia;
+    return TekstWTablicy(diagnoza.Stan, {u"08S01", u"08003", u"HYT00"}) || diagnoza.Numer == KoniecStrumienia;
 }
 
 bool JestOstrzezeniem(const TDiagnoza& diagnoza) { return diagnoza.Stan.startsWith(u"01") && !JestZerwaniem(diagnoza); }

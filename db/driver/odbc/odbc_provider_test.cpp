@@ -45,7 +45,8 @@ TEST_F(FreeTDS, WartosciIdaWTypachSerweraIWracajaTakieSame) {
         {Par(ftInteger, -2), u"INT", "feffffff"},
         {Par(ftLargeint, std::numeric_limits<qint64>::min()), u"BIGINT", "0000000000000080"},
         {Par(ftFloat, 0.1), u"FLOAT", "9a9999999999b93f"},
-        {Par(ftCurrency, Currency::ZeSkali(std::numeric_limits<qint64>::max())), u"DECIMAL(19,4)", "01ffffffffffffff7f"},
+        {Par(ftCurrency, Currency::ZeSkali(std::numeric_limits<qint64>::max())), u"DECIMAL(19,4)",
+            "01ffffffffffffff7f"},
         {Par(ftCurrency, Currency::ZeSkali(-1)), u"DECIMAL(19,4)", "000100000000000000"},
         {Par(ftDate, EncodeDate(9999, 12, 31)), u"DATE", "dab937"},
         {Par(ftDateTime, EncodeDate(1753, 1, 1).OGodzinie(EncodeTime(0, 0, 0, 1))), u"DATETIME2", "1027000000a1c309"},
@@ -93,13 +94,13 @@ TEST_F(FreeTDS, KolumnySerweraMajaSwojeTypy) {
         TVariant Wartosc;
         int Rozmiar = 0;
     } przypadki[] = {
-        {{Hex("6801"), Hex("01 01")}, ftBoolean, true},
-        {{Hex("2601"), Hex("01 ff")}, ftSmallint, 255},
+        {{Hex("6801"), Hex("01 01")}, ftBoolean, true}, {{Hex("2601"), Hex("01 ff")}, ftSmallint, 255},
         {{Hex("6e08"), Hex("08 ffffff7f ffffffff")}, ftCurrency, Currency::ZeSkali(std::numeric_limits<qint64>::max())},
         {{Hex("6e08"), Hex("08 00000080 00000000")}, ftCurrency, Currency::ZeSkali(std::numeric_limits<qint64>::min())},
         {{Hex("6c112600"), Hex("05 01 07000000")}, ftLargeint, qint64(7)},  // as IDENT_CURRENT answers
         {{Hex("6a090a05"), Hex("05 01 01000000")}, ftFloat, 0.00001},
-        {{Hex("6f08"), Hex("08 00000000 02000000")}, ftDateTime, EncodeDate(1900, 1, 1).OGodzinie(EncodeTime(0, 0, 0, 7))},
+        {{Hex("6f08"), Hex("08 00000000 02000000")}, ftDateTime,
+            EncodeDate(1900, 1, 1).OGodzinie(EncodeTime(0, 0, 0, 7))},
         {{Hex("2907"), Hex("05 90bd980000")}, ftTime, EncodeTime(0, 0, 1, 1)},
         {{Hex("a71400") + PolskiPorzadek(), Hex("0100 b9")}, ftString, u"ą", 20},
         {{Hex("a7ffff") + PolskiPorzadek(), Hex("feffffffffffffff 01000000 b9 00000000")}, ftMemo, u"ą"},
@@ -146,7 +147,8 @@ TEST_F(FreeTDS, NowyIdentyfikatorWracaWParametrze) {
     Serwer.Odpowiedz({Wynik({Calkowita(9)}) + Wykonano(5) + Wykonano(2) + Wynik({Calkowita(77), Calkowita(2)})});
     TParametrBazy parametry[] = {Par(ftInteger, 1), {u"qvpgenid"_s, ftInteger, ptOutput}};
 
-    EXPECT_EQ(Sesja->UtworzInstrukcje(u"insert T values (:0);\r\nset :qvpgenid=scope_identity()"_s)->Wykonaj(parametry), 2);
+    EXPECT_EQ(
+        Sesja->UtworzInstrukcje(u"insert T values (:0);\r\nset :qvpgenid=scope_identity()"_s)->Wykonaj(parametry), 2);
     EXPECT_TRUE(TeSame(parametry[1].Wartosc, 77));
     EXPECT_EQ(Wyslane(), u"insert T values (@P1);\r\n\nselect cast(scope_identity() as int),@@rowcount"_s);
 }
@@ -194,7 +196,8 @@ TEST_F(FreeTDS, PoTransakcjiZakonczonejPrzezSerwerNicSieSamoNieZatwierdza) {
         {{Blad(2627), Wynik({Calkowita(1)})}, true},
         {{Blad(BladZakleszczenia)}, false},
         {{Blad(245), Wynik({Calkowita(0)})}, false},
-        {{Blad(266), Wynik({Calkowita(2)})}, false},  // a procedure has left its own open: a commit would commit nothing
+        {{Blad(266), Wynik({Calkowita(2)})},
+            false},  // a procedure has left its own open: a commit would commit nothing
         {{Blad(245), Blad(701)}, false},
     };
     for (const auto& [odpowiedzi, trwa] : przypadki) {
@@ -223,15 +226,16 @@ TEST_F(FreeTDS, ProceduraJestOpisanaIOddajeWyniki) {
     const auto opis = [](QStringView nazwa, QStringView typ, int dlugosc, bool wyjscie) {
         return std::vector{Tekst(nazwa), Tekst(typ), Calkowita(dlugosc), Calkowita(0), Calkowita(wyjscie)};
     };
-    Serwer.Odpowiedz({Kolumny(opis({}, {}, 0, false)) + Wiersz(opis(u"@Ile", u"int", 4, false)) +
-            Wiersz(opis(u"@Opis", u"nvarchar", -1, true)) + Wykonano(2),
+    Serwer.Odpowiedz({Kolumny(opis({}, {}, 0, false)) + Wiersz(opis(u"@Ile", u"int", 4, false))
+            + Wiersz(opis(u"@Opis", u"nvarchar", -1, true)) + Wykonano(2),
         Wynik({Calkowita(1)}) + Wynik({Calkowita(-6), Tekst(u"żółw")}), Kolumny({Calkowita(1)}) + Wykonano(0)});
 
     std::vector<TParametrBazy> parametry = Sesja->OpiszProcedure(u"dbo.[A]]b]"_s);
     EXPECT_EQ(ZUTF16(Serwer.ZabierzZadania().at(0).Parametry.at(0).Tresc), u"[dbo].[A]]b]"_s);
     ASSERT_EQ(parametry.size(), 3U);
     EXPECT_EQ(parametry[0].Kierunek, ptResult);
-    EXPECT_EQ(std::tie(parametry[1].Nazwa, parametry[1].Typ, parametry[1].Kierunek), std::tuple(u"Ile"_s, ftInteger, ptInput));
+    EXPECT_EQ(std::tie(parametry[1].Nazwa, parametry[1].Typ, parametry[1].Kierunek),
+        std::tuple(u"Ile"_s, ftInteger, ptInput));
 
     parametry[1].Wartosc = 5;
     Sesja->WykonajProcedure(u"dbo.[A]]b]"_s, parametry);
@@ -278,7 +282,8 @@ TEST(PolaczenieFreeTDS, LoginDochodziCalyINieZmieniaInnychUstawien) {
 
 TEST(PolaczenieFreeTDS, OdmowaSerweraMaJegoNumer) {
     const QByteArray zlyLogin = Komunikat(18456, u"Login failed", 14);
-    for (const auto& [odmowa, numer] : {std::pair(zlyLogin, 18456), {Komunikat(4060, u"No base", 11) + zlyLogin, 4060}}) {
+    for (const auto& [odmowa, numer] :
+        {std::pair(zlyLogin, 18456), {Komunikat(4060, u"No base", 11) + zlyLogin, 4060}}) {
         TSerwer serwer;
         serwer.Uruchom(odmowa);
         EXPECT_EQ(NumerBledu([&] { TDostawcaODBC().Polacz(serwer.Ustawienia()); }), numer);
@@ -287,15 +292,14 @@ TEST(PolaczenieFreeTDS, OdmowaSerweraMaJegoNumer) {
 
 TEST(PolaczenieFreeTDS, BrakSerweraToJasnyBladBezHasla) {
     const TSerwer milczacy;
-    for (TUstawieniaPolaczenia ustawienia : {milczacy.Ustawienia(), TUstawieniaPolaczenia(milczacy.Ustawienia())}) {
-        static int n;
-        if (n++) ustawienia.Port = 1;
+    for (const int port : {milczacy.Ustawienia().Port, 1}) {  // nobody listens on the second
+        TUstawieniaPolaczenia ustawienia = milczacy.Ustawienia();
+        ustawienia.Port = port;
         ustawienia.SpecificOptions[u"ConnectionTimeout"_s] = u"1"_s;
         try {
             TDostawcaODBC().Polacz(ustawienia);
             ADD_FAILURE();
         } catch (const EBladSterownika& blad) {
-            std::cout << blad.what() << '\n';
             EXPECT_EQ(blad.Numer, BladZerwanePolaczenie);
             EXPECT_TRUE(blad.Message.contains(u"Unable to connect")) << blad.what();
             EXPECT_FALSE(blad.Message.contains(ustawienia.Password));

@@ -8,7 +8,9 @@ namespace {
 constexpr qsizetype NajdluzszyKrotki = 8000;  // bytes; what is longer is a (max) value for the server
 constexpr qsizetype Kawalek = 1 << 20;
 
-template<class T> QByteArray Bajty(const T& wartosc) { return {reinterpret_cast<const char*>(&wartosc), sizeof wartosc}; }
+template<class T> QByteArray Bajty(const T& wartosc) {
+    return {reinterpret_cast<const char*>(&wartosc), sizeof wartosc};
+}
 
 QByteArray BajtyUTF16(const QString& tekst) { return {reinterpret_cast<const char*>(tekst.data()), tekst.size() * 2}; }
 

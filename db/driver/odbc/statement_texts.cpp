@@ -12,8 +12,8 @@ std::span<const TLeksem> OdczytTozsamosci(std::span<const TLeksem> leksemy) {
     if (!leksemy.empty() && leksemy.back().Jest(u";")) leksemy = leksemy.first(leksemy.size() - 1);
     if (leksemy.size() < 6) return {};
     const auto koniec = leksemy.last(6);
-    const bool jest = koniec[0].Jest(u"set") && koniec[1].Rodzaj == lkParametr && koniec[2].Jest(u"=") &&
-        koniec[3].Jest(u"scope_identity") && koniec[4].Jest(u"(") && koniec[5].Jest(u")");
+    const bool jest = koniec[0].Jest(u"set") && koniec[1].Rodzaj == lkParametr && koniec[2].Jest(u"=")
+        && koniec[3].Jest(u"scope_identity") && koniec[4].Jest(u"(") && koniec[5].Jest(u")");
     return jest ? koniec : std::span<const TLeksem>();
 }
 

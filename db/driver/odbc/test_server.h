@@ -15,7 +15,9 @@ namespace tds {
 template<class T> QByteArray Liczba(T liczba) { return {reinterpret_cast<const char*>(&liczba), sizeof liczba}; }
 inline QByteArray Hex(const char* cyfry) { return QByteArray::fromHex(cyfry); }
 inline QByteArray UTF16(QStringView tekst) { return {reinterpret_cast<const char*>(tekst.data()), tekst.size() * 2}; }
-inline QString ZUTF16(QByteArray bajty) { return QString(reinterpret_cast<const QChar*>(bajty.data()), bajty.size() / 2); }
+inline QString ZUTF16(QByteArray bajty) {
+    return QString(reinterpret_cast<const QChar*>(bajty.data()), bajty.size() / 2);
+}
 inline QByteArray Nazwa(QStringView tekst) { return char(tekst.size()) + UTF16(tekst); }
 inline QByteArray ZDlugoscia(const QByteArray& bajty) { return Liczba(quint16(bajty.size())) + bajty; }
 inline QByteArray PolskiPorzadek() { return Hex("1504d00000"); }
@@ -72,8 +74,8 @@ public:
     TSerwer() {
         sockaddr_in adres = {AF_INET, 0, {htonl(INADDR_LOOPBACK)}, {}};
         socklen_t rozmiar = sizeof adres;
-        const bool slucha = bind(FGniazdo, reinterpret_cast<sockaddr*>(&adres), rozmiar) == 0 &&
-            listen(FGniazdo, 1) == 0 && getsockname(FGniazdo, reinterpret_cast<sockaddr*>(&adres), &rozmiar) == 0;
+        const bool slucha = bind(FGniazdo, reinterpret_cast<sockaddr*>(&adres), rozmiar) == 0
+            && listen(FGniazdo, 1) == 0 && getsockname(FGniazdo, reinterpret_cast<sockaddr*>(&adres), &rozmiar) == 0;
         if (!slucha) ZglosBlad(u"serwer testowy nie ma portu"_s);
         FPort = ntohs(adres.sin_port);
     }
@@ -178,9 +180,9 @@ private:
         FLogin = {ZUTF16(pole(40)), ZUTF16(haslo), ZUTF16(pole(68))};
 
         if (!FOdmowa.isEmpty()) return FOdmowa + Hex("fd 0200 0000 0000000000000000");
-        return '\xE3' + ZDlugoscia(Hex("0705") + PolskiPorzadek() + '\0') + Komunikat(5701, u"Changed database", 0) +
-            '\xAD' + ZDlugoscia(Hex("01 74000004") + Nazwa(u"Microsoft SQL Server") + Hex("0f0007d0")) +
-            Hex("fd 0000 0000 0000000000000000");
+        return '\xE3' + ZDlugoscia(Hex("0705") + PolskiPorzadek() + '\0') + Komunikat(5701, u"Changed database", 0)
+            + '\xAD' + ZDlugoscia(Hex("01 74000004") + Nazwa(u"Microsoft SQL Server") + Hex("0f0007d0"))
+            + Hex("fd 0000 0000 0000000000000000");
     }
 
     TZadanie CzytajZadanie(char rodzaj) {
@@ -204,7 +206,9 @@ private:
 
         const qsizetype wartosc = FPozycja;
         QByteArray tresc = bezGranicy ? CzytajKawalki()
-                                      : CzytajBajty(ntext ? Czytaj<qint32>() : ciag ? Czytaj<qint16>() : Czytaj<quint8>());
+                                      : CzytajBajty(ntext ? Czytaj<qint32>()
+                                              : ciag      ? Czytaj<qint16>()
+                                                          : Czytaj<quint8>());
         return {FDane.mid(poczatek, wartosc - poczatek), FDane.mid(wartosc, FPozycja - wartosc), std::move(tresc)};
     }
 
