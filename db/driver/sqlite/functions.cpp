@@ -120,7 +120,7 @@ TWartoscSQL Like(const TArgumenty& a) {
         if (a.Tekst(4).size() != 1) throw EBladSterownika(BladZnakuUcieczki, u"ESCAPE wymaga jednego znaku"_s);
         ucieczka = a.Tekst(4).front();
     }
-    // SQLite keeps it from row to row while the pattern is a constant. The escape may be none, so it is not kept then.
+    // SQLite keeps it from row to row while the pattern is a constant. An escape might change without it.
     if (const auto* znany = static_cast<const TWzorzecLike*>(sqlite3_get_auxdata(a.Kontekst, 1)))
         return qint64(znany->Pasuje(a.Tekst(0), a.Calkowita(3)));
     auto wzorzec = std::make_unique<TWzorzecLike>(a.Tekst(1), ucieczka, a.Calkowita(2));
@@ -234,6 +234,9 @@ void ZarejestrujFunkcje(sqlite3* baza) {
     Sprawdz(sqlite3_create_function(baza, "qv_single", 1, Cechy, nullptr, nullptr, DodajJedyny, OddajJedyny));
     Sprawdz(sqlite3_create_collation(baza, "Polish_CS_AS", SQLITE_UTF8, nullptr, Porownaj<true>));
     Sprawdz(sqlite3_create_collation(baza, "Polish_CI_AS", SQLITE_UTF8, nullptr, Porownaj<false>));
+    // SQLite 3.40 puts a filter before such an index that tells texts by their length: a join would lose 'a' = 'a '.
+    // After ANALYZE it may do so before any index, so that is never run.
+    Sprawdz(sqlite3_exec(baza, "PRAGMA automatic_index = off", nullptr, nullptr, nullptr));
 }
 
 std::optional<EBladSterownika> BladFunkcji(const char* komunikat) {

@@ -62,8 +62,9 @@ private:
     TPrzeklad Insert();
     QString WstawianeWiersze(const TWyrazenia& kolumny);
     TPrzeklad Update();
-    QString Przypisania(const TZrodlo& cel);
+    TWyrazenia Przypisania(const TZrodlo& cel, QStringList& kolumny);
     TPrzeklad Delete();
+    bool ZmianaJestProsta() const;
     QString NazwaCelu();
     TZrodlo ZrodlaZmiany(const QString& cel, QString& from);
     const TWyrazenie& KolumnaCelu(const TZrodlo& cel, QStringList& uzyte);

@@ -11,6 +11,12 @@ void SprawdzLiczbeWartosci(const TWyrazenia& wartosci, const TWyrazenia& kolumny
             u"liczba wartości (%1) różni się od liczby kolumn (%2)"_s.arg(wartosci.size()).arg(kolumny.size()));
 }
 
+QString ListaSet(QStringList kolumny, const TWyrazenia& wartosci) {
+    for (qsizetype nr = 0; nr < kolumny.size(); ++nr)
+        kolumny[nr] += u" = "_s + wartosci[nr].Sql;
+    return kolumny.join(u", ");
+}
+
 }  // namespace
 
 TPrzeklad Przetlumacz(std::span<const TLeksem> leksemy, const QStringList& nazwyParametrow,
@@ -141,29 +147,30 @@ TPrzeklad TParserSQL::Update() {
     const QString where = Where();
 
     const size_t koniec = FCzytnik.Pozycja();
-    const int zapytan = FZapytan;
     FCzytnik.Wroc(poczatekListy);
-    const QString przypisania = Przypisania(cel);
+    QStringList kolumny;
+    TWyrazenia wartosci = Przypisania(cel, kolumny);
     if (FCzytnik.Pozycja() != koniecListy) FCzytnik.Odmow();
     FCzytnik.Wroc(koniec);
     if (zasieg.Agreguje) TCzytnikLeksemow::Odmow(u"agregat w UPDATE"_s);
+    if (ZmianaJestProsta())
+        return {u"UPDATE %1 SET %2%3"_s.arg(from, ListaSet(kolumny, wartosci), where), true, cel.Sql, {}};
 
-    if (zasieg.Zrodla.size() == 1 && FZapytan == zapytan)
-        return {u"UPDATE %1 SET %2%3"_s.arg(from, przypisania, where), true, cel.Sql, {}};
-    // In this form SQLite computes all new values first: a sub-select sees the rows as they were.
-    return {u"UPDATE %1 AS cel SET %2 FROM %3%4 cel._rowid_ = %5._rowid_"_s.arg(
-                cel.Sql, przypisania, from, where.isEmpty() ? u" WHERE"_s : where + u" AND"_s, cel.Alias),
+    wartosci.push_back(WyrazenieTypu(ftLargeint, cel.Alias + u"._rowid_"_s));
+    const TZapytanie nowe = TZapytanie{wartosci, u" FROM "_s + from + where, false, {}}.Opakowane(NowyAlias());
+    return {u"UPDATE %1 AS cel SET %2%3 WHERE cel._rowid_ = %4"_s.arg(
+                cel.Sql, ListaSet(kolumny, nowe.Kolumny), nowe.Reszta, nowe.Kolumny.back().Sql),
         true, cel.Sql, {}};
 }
 
-QString TParserSQL::Przypisania(const TZrodlo& cel) {
-    QStringList nazwy, przypisania;
+TWyrazenia TParserSQL::Przypisania(const TZrodlo& cel, QStringList& kolumny) {
+    TWyrazenia wartosci;
     do {
-        const TWyrazenie& kolumna = KolumnaCelu(cel, nazwy);
+        const TTypPolaBazy typ = KolumnaCelu(cel, kolumny).Typ;
         FCzytnik.Oczekuj(u"=");
-        przypisania += nazwy.back() + u" = "_s + NaTyp(Wartosc(), kolumna.Typ).Sql;
+        wartosci.push_back(NaTyp(Wartosc(), typ));
     } while (FCzytnik.Przyjmij(u","));
-    return przypisania.join(u", ");
+    return wartosci;
 }
 
 TPrzeklad TParserSQL::Delete() {
@@ -173,10 +180,13 @@ TPrzeklad TParserSQL::Delete() {
     QString from;
     const TZrodlo cel = ZrodlaZmiany(NazwaCelu(), from);
     const QString where = Where();
-    if (zasieg.Zrodla.size() == 1) return {u"DELETE FROM "_s + from + where, true, cel.Sql, {}};
+    if (ZmianaJestProsta()) return {u"DELETE FROM "_s + from + where, true, cel.Sql, {}};
     return {u"DELETE FROM %1 WHERE _rowid_ IN (SELECT %2._rowid_ FROM %3%4)"_s.arg(cel.Sql, cel.Alias, from, where),
         true, cel.Sql, {}};
 }
+
+// Any other first selects its rows and their new values: a join or a sub-select has to see the table as it was.
+bool TParserSQL::ZmianaJestProsta() const { return FZasieg->Zrodla.size() == 1 && FZapytan == 0; }
 
 QString TParserSQL::NazwaCelu() {
     QString nazwa = FCzytnik.NazwaObiektu();
