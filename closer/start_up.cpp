@@ -3,8 +3,11 @@
 #include "base/model/memory_tracer.h"
 #include "base/records/model_classes.h"
 #include "base/routines/cipher.h"
+#include "base/routines/folders.h"
+#include "base/routines/key_file.h"
 #include "base/routines/system_services.h"
 #include "closer/closer_handler.h"
+#include "closer/resources.h"
 #include "closer/version_info.h"
 #include "platform/thread_variables.h"
 #include "services/model_classes.h"
@@ -26,6 +29,8 @@ TStart& StartProgramu() {
     // {u"name for the log", start, end}: each step may rely on those above it.
     static const std::vector<TKrokStartu> kroki = {
         {u"Usługi systemowe", [] { InicjujUslugiSystemowe(InfoWersji.toString()); }, ZwolnijSzyfratory},
+        {u"Zasoby", RejestrujZasoby, WyrejestrujZasoby},
+        {u"Klucze", [] { UstawPlikKluczy(DajKatalogKonfiguracji() + u"keys"_s, u":/keys.template"_s); }},
         {u"Śledzenie pamięci", WlaczSledzeniePamieci, WylaczSledzeniePamieci},
         {u"Jądro klas", RejestrujKlasyBazowe, [] { JadroKlas().Zwolnij(); }},
         {u"Klasy usług", RejestrujKlasyUslug},

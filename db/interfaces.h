@@ -20,6 +20,8 @@ class TZapytanieBazy;
 class TdtmQVDatabase;
 
 enum TQVDBType : quint8 { QVDBFirebird, QVDBMSSQL, QVDBOracle, QVDBDB2, QVDBSybase, QVDBPostgreSQL, QVDBMySQL };
+constexpr std::array<QStringView, 7> QVDBTypeNames = {
+    u"Firebird", u"MSSQL", u"Oracle", u"DB2", u"Sybase", u"PostgreSQL", u"MySQL"};
 
 struct TQVDBProperties {
     TQVDBType QVDBType = QVDBMSSQL;

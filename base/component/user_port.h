@@ -3,6 +3,7 @@
 #pragma once
 
 #include "base/model/text.h"
+#include <optional>
 
 enum TRodzajKomunikatu { rkInformacja, rkOstrzezenie, rkBlad };
 
@@ -11,6 +12,12 @@ public:
     virtual ~TPortUzytkownika() = default;
 
     virtual void PokazKomunikat(const QString& tytul, const QString& tekst, TRodzajKomunikatu rodzaj);
+
+    // What the user has typed in place of the proposed text; none when the question was cancelled.
+    virtual std::optional<QString> ZapytajOTekst(
+        const QString& /*tytul*/, const QString& /*pytanie*/, const QString& /*propozycja*/) {
+        return {};
+    }
 
     virtual void ZakonczSesje() {}  // the program cannot go on: the application is asked to close
 

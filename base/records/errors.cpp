@@ -32,7 +32,10 @@ void TQVBledyBazowe::DodajTrescBlad(const TStringList& linie, int kod, int gdzie
 }
 
 bool TQVBledyBazowe::JestBlad(int nrPola, int wartosc) const {
-    return SaBledy() && BledyLubNic()->JestObiekt({nrPola}, {wartosc});
+    return SaBledy() && BledyLubNic()->JestObiektWgFun([&](int nr) {
+        const TVariant cecha = (*BledyLubNic())[nr]->GetVariantowo(nrPola);
+        return !cecha.Pusty() && cecha.JakoInteger() == wartosc;  // no code is not the code 0
+    });
 }
 
 void TQVBledyBazowe::WpiszDoStringList(TStringList& lista) const {

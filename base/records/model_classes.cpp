@@ -4,17 +4,24 @@
 #include "base/model/parameters.h"
 #include "base/model/picture.h"
 #include "base/records/additional_fields.h"
+#include "base/records/copy_options.h"
 #include "base/records/errors.h"
 #include "base/records/goods.h"
 #include "base/records/hints.h"
+#include "base/records/login_options.h"
 #include "base/records/periods.h"
 #include "base/records/personal_data.h"
+#include "base/records/program_context.h"
+#include "base/records/program_options.h"
 #include "base/records/view_data.h"
 
 void RejestrujKlasyBazowe() {
     JadroKlas().RejestrujKlasy({
         &TArrayOfConst::KlasaStat(),
         &TDaneFiltrowania::KlasaStat(),
+        &TDaneKolumny::KlasaStat(),
+        &TDaneLogowania::KlasaStat(),
+        &TDaneLogowaniaBazy::KlasaStat(),
         &TDaneOsobowe::KlasaStat(),
         &TDaneOsoboweUzytBazowe::KlasaStat(),
         &TDanePodpowiedzi::KlasaStat(),
@@ -23,15 +30,29 @@ void RejestrujKlasyBazowe() {
         &TDaneZakresDat::KlasaStat(),
         &TDodatkowaKolumna::KlasaStat(),
         &TFiltrKonfiguracja::KlasaStat(),
+        &THasloUzytkownika::KlasaStat(),
         &TKolekcjaObiektow::KlasaStat(),
+        &TKonfigKopiowDoSchowka::KlasaStat(),
+        &TKonfKopiowania::KlasaStat(),
+        &TKonfKopiowaniaCudza::KlasaStat(),
+        &TKonfKopiowaniaUzyt::KlasaStat(),
+        &TKonfKopiowDlaGrida::KlasaStat(),
         &TKonfPolDod::KlasaStat(),
         &TKtorePola::KlasaStat(),
+        &TLDAPKonfiguracja::KlasaStat(),
+        &TListaDaneKolumny::KlasaStat(),
         &TListaDanychFiltrowania::KlasaStat(),
         &TListaDodatkowaKolumna::KlasaStat(),
+        &TListaKonfDlaGrida::KlasaStat(),
+        &TListaKonfKopiowania::KlasaStat(),
+        &TListaKonfKopiowaniaCudza::KlasaStat(),
+        &TListaKonfKopiowaniaUzyt::KlasaStat(),
         &TListaKonfPolDod::KlasaStat(),
         &TListaNazwObcych::KlasaStat(),
         &TListaObiektowDB::KlasaStat(),
         &TListaOkresWg::KlasaStat(),
+        &TListaOpcjiLogow::KlasaStat(),
+        &TListaOpcjiLogowBazy::KlasaStat(),
         &TListaOpisowTowarow::KlasaStat(),
         &TListaPolDod::KlasaStat(),
         &TListaRoznic::KlasaStat(),
@@ -39,6 +60,14 @@ void RejestrujKlasyBazowe() {
         &TNazwaObca::KlasaStat(),
         &TObiektDB::KlasaStat(),
         &TOkresWg::KlasaStat(),
+        &TOpcjeArchiwum::KlasaStat(),
+        &TOpcjeHasel::KlasaStat(),
+        &TOpcjeHaselUzyt::KlasaStat(),
+        &TOpcjeHaslaBazy::KlasaStat(),
+        &TOpcjeKopiowDlaGrida::KlasaStat(),
+        &TOpcjeLogow::KlasaStat(),
+        &TOpcjeLogowBazy::KlasaStat(),
+        &TOpcjeWydajnosci::KlasaStat(),
         &TOpisTowaru::KlasaStat(),
         &TPoleCurrencyList::KlasaStat(),
         &TPoleDod::KlasaStat(),
@@ -48,6 +77,7 @@ void RejestrujKlasyBazowe() {
         &TPoleIntList::KlasaStat(),
         &TPoleStrList::KlasaStat(),
         &TPoleWideStrList::KlasaStat(),
+        &TPrawaUzytBazowe::KlasaStat(),
         &TQVBladBazowy::KlasaStat(),
         &TQVBledyBazowe::KlasaStat(),
         &TQVDaneFiltraBazowe::KlasaStat(),

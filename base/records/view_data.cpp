@@ -31,6 +31,15 @@ static int GdzieWKolumnie(const TStala& pole) {
     return GdzieStoi(pole, TDodatkowaKolumna::nrIndeks, TDodatkowaKolumna::nrSciezka);
 }
 
+// An element with a path has no number, not even 0.
+static int Znajdz(const TListaBazowa& lista, int nrPola, const TStala& pole) {
+    const TStala szukane = pole.Rodzaj() == vtInteger ? pole : TStala(pole.Wartosc().JakoTekst());
+    const TFunWykonaj pasuje = [&](const TObiektBazowy& element) {
+        return element.GetMaWartosc(nrPola) && element.MaCechy({nrPola}, {szukane});
+    };
+    return lista.JestObiektWgFun(pasuje).Gdzie;
+}
+
 // ---- Sort keys
 
 void TQVListaDaneSortowania::Inicjuj(TStale pola, TKierunki kierunki) {
@@ -48,13 +57,16 @@ void TQVListaDaneSortowania::Dodaj(TStale pola, TKierunki kierunki) {
 }
 
 bool TQVListaDaneSortowania::JestPoleWSortowaniu(const TStala& pole) const {
-    return JestObiekt({GdzieWKluczu(pole)}, {pole}).Jest;
+    return Znajdz(*this, GdzieWKluczu(pole), pole) >= 0;
 }
 
 // ---- Extra columns
 
 TDodatkowaKolumna& TListaDodatkowaKolumna::DodajKolumne(const TStala& pole) {
-    return static_cast<TDodatkowaKolumna&>(DopiszObiektGdyBrak({GdzieWKolumnie(pole)}, {pole}));
+    if (TDodatkowaKolumna* kolumna = JestKolumna(pole)) return *kolumna;
+    TDodatkowaKolumna& nowa = Dodaj();
+    nowa.SetVariantowo(GdzieWKolumnie(pole), pole.Wartosc());
+    return nowa;
 }
 
 void TListaDodatkowaKolumna::DodajKolumny(TStale pola) {
@@ -63,7 +75,7 @@ void TListaDodatkowaKolumna::DodajKolumny(TStale pola) {
 }
 
 TDodatkowaKolumna* TListaDodatkowaKolumna::JestKolumna(const TStala& pole) const {
-    return (*this)[JestObiekt({GdzieWKolumnie(pole)}, {pole}).Gdzie];
+    return (*this)[Znajdz(*this, GdzieWKolumnie(pole), pole)];
 }
 
 // ---- Filters

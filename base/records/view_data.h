@@ -98,7 +98,8 @@ public:
     T& DodajKolumny(TStale pola) { return static_cast<T&>(TPrzodek::DodajKolumny(pola)); }
 };
 
-// A view that the user has saved.
+// A view that the user has saved. The fields of a filter class are copied and read only where descendants of this
+// class and of the next two narrow their objects to it.
 class TDaneFiltrowania : public TObiekt {
     KLASA(TDaneFiltrowania, TObiekt);
     POLE(0, NazwaFiltrowania, TPoleString);

@@ -115,7 +115,7 @@ QByteArray TSzyfrator::Odszyfruj(QByteArrayView dane) const {
         wynik.truncate(dlugosc);
         return wynik;
     }
-    if (FSilnyKlucz) throw Exception(u"OdszyfrujStrumien: nie udało się odszyfrować danych."_s);
+    if (FSilnyKlucz) throw EDecipherError(u"OdszyfrujStrumien: nie udało się odszyfrować danych."_s);
     return dane.toByteArray();
 }
 

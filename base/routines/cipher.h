@@ -9,6 +9,10 @@
 class TStream;
 class TMemoryStream;
 
+struct EDecipherError : Exception {  // another key, or damaged data
+    using Exception::Exception;
+};
+
 // The cipher of one key. Nothing changes it once it is made, so any number of threads may use it at a time.
 class TSzyfrator {
 public:
