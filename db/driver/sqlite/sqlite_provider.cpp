@@ -1,0 +1,136 @@
+#include "db/driver/sqlite/sqlite_provider.h"
+#include "db/driver/sqlite/batch.h"
+#include "db/driver/sqlite/error_numbers.h"
+#include <QCache>
+#include <QFileInfo>
+
+namespace {
+
+constexpr int DomyslnyLimitCzekaniaMs = 10'000;
+
+// Callers make a new statement for each use of a text. Its translation waits here for the next one.
+class TWolnePartie {
+public:
+    explicit TWolnePartie(TBazaSQLite& baza) : FBaza(baza) {}
+
+    std::unique_ptr<TPartiaSQLite> Wez(const QString& sql) {
+        if (TPartiaSQLite* partia = FPartie.take(sql)) return std::unique_ptr<TPartiaSQLite>(partia);
+        return std::make_unique<TPartiaSQLite>(FBaza, sql);
+    }
+
+    void Oddaj(const QString& sql, std::unique_ptr<TPartiaSQLite> partia) {
+        partia->Zamknij();
+        FPartie.insert(sql, partia.release(), 1 + sql.size() / 1000);
+    }
+
+private:
+    TBazaSQLite& FBaza;
+    QCache<QString, TPartiaSQLite> FPartie{200};
+};
+
+class TInstrukcjaSQLite final : public TInstrukcjaSterownika {
+public:
+    TInstrukcjaSQLite(TWolnePartie& wolne, QString sql) : FWolne(wolne), FSql(std::move(sql)) {}
+
+    ~TInstrukcjaSQLite() override {
+        if (FPartia) WykonajMimoBledow(u"TInstrukcjaSQLite", [this] { FWolne.Oddaj(FSql, std::move(FPartia)); });
+    }
+
+    int Wykonaj(std::span<TParametrBazy> parametry) override { return Partia().Wykonaj(parametry); }
+
+    std::vector<TKolumnaBazy> Otworz(std::span<const TParametrBazy> parametry) override {
+        return Partia().Otworz(parametry);
+    }
+
+    bool CzytajWiersz(std::span<TVariant> wiersz) override { return FPartia && FPartia->CzytajWiersz(wiersz); }
+
+    void Zamknij() noexcept override {
+        if (FPartia) FPartia->Zamknij();
+    }
+
+private:
+    // As with the server, a wrong text fails when it is run.
+    TPartiaSQLite& Partia() {
+        if (!FPartia) FPartia = FWolne.Wez(FSql);
+        return *FPartia;
+    }
+
+    TWolnePartie& FWolne;
+    const QString FSql;
+    std::unique_ptr<TPartiaSQLite> FPartia;
+};
+
+class TSesjaSQLite final : public TSesjaSterownika {
+public:
+    TSesjaSQLite(const QString& nazwa, const QString& plik, int limitMs, const QMap<QString, TProceduraSQLite>& procedury)
+        : FBaza(nazwa, plik, limitMs) {
+        FBaza.Procedury = procedury;
+    }
+
+    std::unique_ptr<TInstrukcjaSterownika> UtworzInstrukcje(const QString& sql) override {
+        return std::make_unique<TInstrukcjaSQLite>(FWolne, sql);
+    }
+
+    std::vector<TParametrBazy> OpiszProcedure(const QString& nazwa) override {
+        std::vector<TParametrBazy> parametry = FBaza.Procedura(nazwa).Parametry;
+        parametry.insert(parametry.begin(), {u"RETURN_VALUE"_s, ftInteger, ptResult});
+        return parametry;
+    }
+
+    void WykonajProcedure(const QString& nazwa, std::span<TParametrBazy> parametry) override {
+        FBaza.Transakcja.PrzedInstrukcja();
+        const TProceduraSQLite& procedura = FBaza.Procedura(nazwa);
+        if (parametry.size() != procedura.Parametry.size() + 1)
+            throw EBladSterownika(BladBrakParametru, u"niewłaściwa liczba parametrów procedury "_s + nazwa);
+        parametry[0].Wartosc = 0;
+        procedura.Tresc(*this, parametry);
+    }
+
+    void StartTransaction(TQVTransIsolationLevel poziom) override { FBaza.Transakcja.Rozpocznij(poziom); }
+    void Commit() override { FBaza.Transakcja.Zatwierdz(); }
+    void Rollback() override { FBaza.Transakcja.Wycofaj(); }
+    void Savepoint(const QString& nazwa) override { FBaza.Transakcja.UstawPunkt(nazwa); }
+    void RollbackToSavepoint(const QString& nazwa) override { FBaza.Transakcja.WycofajDoPunktu(nazwa); }
+
+    // Callers judge by the first number what the server can do.
+    QString ServerVersion() override { return u"12.00 (SQLite %1)"_s.arg(ClientVersion()); }
+    QString ClientVersion() override { return QString::fromLatin1(sqlite3_libversion()); }
+
+private:
+    TBazaSQLite FBaza;
+    TWolnePartie FWolne{FBaza};
+};
+
+int LimitCzekania(const TUstawieniaPolaczenia& ustawienia) {
+    bool podany = false;
+    const int limit = ustawienia.SpecificOptions.value(u"LockTimeout"_s).toInt(&podany);
+    return podany ? limit : DomyslnyLimitCzekaniaMs;
+}
+
+}  // namespace
+
+// SQLite gets whole paths only: it gives other names, such as ":memory:" and "file:…", meanings of its own.
+std::unique_ptr<TSesjaSterownika> TDostawcaSQLite::Polacz(const TUstawieniaPolaczenia& ustawienia) {
+    const QString& nazwa = ustawienia.Database;
+    if (nazwa.isEmpty() || TaSamaNazwa(nazwa, u"master"))
+        return std::make_unique<TSesjaSQLite>(u"master"_s, QString(), LimitCzekania(ustawienia), FProcedury);
+
+    const QFileInfo plik(nazwa);
+    const QString sciezka = plik.canonicalFilePath();
+    if (!plik.isFile() || !sciezka.startsWith(u'/'))
+        throw EBladSterownika(BladOtwarciaBazy, u"nie ma pliku bazy danych "_s + nazwa);
+    return std::make_unique<TSesjaSQLite>(nazwa, sciezka, LimitCzekania(ustawienia), FProcedury);
+}
+
+void TDostawcaSQLite::RejestrujProcedure(const QString& nazwa, TProceduraSQLite procedura) {
+    FProcedury[NazwaObiektuZTekstu(nazwa).toCaseFolded()] = std::move(procedura);
+}
+
+void UtworzBazeSQLite(const QString& plik) {
+    const QFileInfo opis(plik);
+    const QString sciezka = opis.absoluteFilePath();
+    if (!sciezka.startsWith(u'/') || sciezka.contains(QChar(0)))
+        throw EBladSterownika(BladOtwarciaBazy, u"niepoprawna nazwa pliku bazy danych"_s);
+    if (opis.exists() || opis.isSymLink()) throw EBladSterownika(BladBazaIstnieje, u"jest już plik "_s + plik);
+    const TBazaSQLite nowa(plik, sciezka, DomyslnyLimitCzekaniaMs);
+}

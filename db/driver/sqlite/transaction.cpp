@@ -1,0 +1,129 @@
+#include "db/driver/sqlite/transaction.h"
+#include "db/driver/server_texts.h"
+#include "db/driver/sqlite/error_numbers.h"
+
+TTransakcjaSQLite::TTransakcjaSQLite(TUchwytSQLite& uchwyt, const QString& plik)
+    : FUchwyt(uchwyt), FBlokadyPlikow{u"dane\n"_s + plik, u"blokady\n"_s + plik} {}
+
+// The next writer must find the file free when it gets its turn.
+TTransakcjaSQLite::~TTransakcjaSQLite() { WycofajWSQLite(); }
+
+void TTransakcjaSQLite::Rozpocznij(TQVTransIsolationLevel poziom) {
+    PrzedInstrukcja();
+    if (FOtwarta) throw EBladSterownika(BladStanuTransakcji, u"transakcja jest już otwarta"_s);
+    if (poziom == QVTILSnapshot) {
+        FUchwyt.Wykonaj(u"BEGIN"_s);
+        FRozpoczeta = true;
+    }
+    FOtwarta = true;
+}
+
+void TTransakcjaSQLite::Zatwierdz() {
+    PrzedInstrukcja();
+    WymagajOtwartej();
+    if (FRozpoczeta) FUchwyt.Wykonaj(u"COMMIT"_s);
+    Zakoncz();
+}
+
+void TTransakcjaSQLite::Wycofaj() {
+    if (TrwaWSQLite()) FUchwyt.Wykonaj(u"ROLLBACK"_s);
+    Zakoncz();
+}
+
+// The old place of the name goes, and the later ones with it: they are levels that have ended, and each that is kept
+// slows down every write.
+void TTransakcjaSQLite::UstawPunkt(const QString& nazwa) {
+    PrzedInstrukcja();
+    WymagajOtwartej();
+    if (const qsizetype stary = FPunkty.indexOf(nazwa); stary >= 0) {
+        if (FRozpoczeta) FUchwyt.Wykonaj(u"RELEASE p%1"_s.arg(stary));
+        FPunkty.resize(stary);
+    }
+    if (FRozpoczeta) FUchwyt.Wykonaj(u"SAVEPOINT p%1"_s.arg(FPunkty.size()));
+    FPunkty.append(nazwa);
+}
+
+void TTransakcjaSQLite::WycofajDoPunktu(const QString& nazwa) {
+    PrzedInstrukcja();
+    const qsizetype nr = FPunkty.indexOf(nazwa);
+    if (nr < 0) throw EBladSterownika(BladBrakPunktu, u"w transakcji nie ma punktu zapisu "_s + nazwa);
+    if (FRozpoczeta) FUchwyt.Wykonaj(u"ROLLBACK TO p%1"_s.arg(nr));
+    FPunkty.resize(nr + 1);
+}
+
+// SQLite rolls everything back by itself when the disk is full or fails.
+void TTransakcjaSQLite::PrzedInstrukcja() {
+    FBlokady.ZaznaczWatek();
+    if (FRozpoczeta && !TrwaWSQLite())
+        throw EBladSterownika(BladPrzerwanaTransakcja, u"baza danych wycofała transakcję po wcześniejszym błędzie"_s);
+}
+
+void TTransakcjaSQLite::ZapiszRazem(const std::function<void()>& zapis) {
+    Zapisz(pbGlowny, [&] {
+        FUchwyt.Wykonaj(u"SAVEPOINT razem"_s);
+        try {
+            zapis();
+            FUchwyt.Wykonaj(u"RELEASE razem"_s);
+        } catch (...) {
+            // Half of the work must not stay: when it cannot be undone alone, the whole transaction is.
+            const char* wycofanie = "ROLLBACK TO razem; RELEASE razem";
+            if (sqlite3_exec(FUchwyt.Baza(), wycofanie, nullptr, nullptr, nullptr) != SQLITE_OK) WycofajWSQLite();
+            throw;
+        }
+    });
+}
+
+void TTransakcjaSQLite::ZablokujWiersz(const QString& tabela, qint64 wiersz) {
+    const QString nazwa = u"%1\n%2\n%3"_s.arg(FBlokadyPlikow[pbGlowny], tabela, QString::number(wiersz));
+    FBlokady.Zajmij(nazwa, FLimitMs);
+    if (!FOtwarta) FBlokady.Zwolnij(nazwa);
+}
+
+void TTransakcjaSQLite::UstawLimitCzekania(int ms) {
+    FLimitMs = ms;
+    sqlite3_busy_timeout(FUchwyt.Baza(), ms < 0 ? std::numeric_limits<int>::max() : ms);
+}
+
+void TTransakcjaSQLite::WymagajOtwartej() const {
+    if (!FOtwarta) throw EBladSterownika(BladStanuTransakcji, u"brak otwartej transakcji"_s);
+}
+
+void TTransakcjaSQLite::PrzedZapisem(TPlikBazy plik) {
+    if (!FZajetePliki[plik]) {
+        FBlokady.Zajmij(FBlokadyPlikow[plik], FLimitMs);
+        FZajetePliki[plik] = true;
+    }
+    if (!FOtwarta || FRozpoczeta) return;
+    FUchwyt.Wykonaj(u"BEGIN"_s);  // not IMMEDIATE, which would take both files
+    for (qsizetype nr = 0; nr < FPunkty.size(); ++nr)
+        FUchwyt.Wykonaj(u"SAVEPOINT p%1"_s.arg(nr));
+    FRozpoczeta = true;
+}
+
+// A transaction that has written nothing goes back to reading what is committed, and holds up nobody.
+void TTransakcjaSQLite::PoNieudanymZapisie(bool pierwszym) noexcept {
+    if (pierwszym) {
+        WycofajWSQLite();
+        FRozpoczeta = false;
+    }
+    ZwolnijNiezapisywanePliki();
+}
+
+void TTransakcjaSQLite::ZwolnijNiezapisywanePliki() noexcept {
+    for (const TPlikBazy plik : {pbGlowny, pbBlokad})
+        if (FZajetePliki[plik] && sqlite3_txn_state(FUchwyt.Baza(), SchematyPlikow[plik]) != SQLITE_TXN_WRITE) {
+            FBlokady.Zwolnij(FBlokadyPlikow[plik]);
+            FZajetePliki[plik] = false;
+        }
+}
+
+void TTransakcjaSQLite::WycofajWSQLite() noexcept {
+    if (TrwaWSQLite()) sqlite3_exec(FUchwyt.Baza(), "ROLLBACK", nullptr, nullptr, nullptr);
+}
+
+void TTransakcjaSQLite::Zakoncz() noexcept {
+    FOtwarta = FRozpoczeta = false;
+    FPunkty.clear();
+    FZajetePliki = {};
+    FBlokady.ZwolnijWszystkie();
+}
