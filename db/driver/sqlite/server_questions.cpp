@@ -49,7 +49,7 @@ TWierszeKroku Indeksy(TBazaSQLite& baza, const QString& nazwa) {
         QStringList pola;
         for (const TPoleIndeksuTabeli& pole : indeks.Pola)
             pola.append(pole.Malejaco ? pole.Nazwa + u"(-)"_s : pole.Nazwa);
-        wiersze.push_back({indeks.Nazwa, opisy[indeks.Rodzaj] + u" located on PRIMARY"_s, pola.join(u", ")});
+        wiersze.push_back({indeks.Nazwa, u"%1 located on PRIMARY"_s.arg(opisy[indeks.Rodzaj]), pola.join(u", ")});
     }
     return wiersze;
 }

@@ -154,7 +154,7 @@ void TZmianaTabeli::UstawWyzwalacz(const QString& nazwa, const QString& kolumnaW
 }
 
 void TZmianaTabeli::UsunWyzwalacz() {
-    FTabela.Wyzwalacz = FTabela.KolumnaWersji = {};
+    FTabela.Wyzwalacz = FTabela.KolumnaWersji = QString();
     Zastosuj(FTabela.TekstWyzwalacza());
 }
 
