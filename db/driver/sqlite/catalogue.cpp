@@ -17,10 +17,11 @@ std::optional<TDefinicjaTabeli> Definicja(const TVariant& json) {
 void TKatalogSQLite::Przygotuj() {
     const bool pusty = FUchwyt.Wartosc(u"SELECT 1 FROM main.sqlite_schema LIMIT 1"_s).Pusty();
     if (pusty)
-        FUchwyt.Wykonaj(u"PRAGMA main.journal_mode=WAL; BEGIN IMMEDIATE; PRAGMA main.application_id=%1;"
-                        "CREATE TABLE IF NOT EXISTS qv$tabele(klucz TEXT PRIMARY KEY, wyzwalacz TEXT, definicja TEXT);"
-                        "CREATE TABLE IF NOT EXISTS qv$sekwencje(klucz TEXT PRIMARY KEY, nastepna INT, krok INT) STRICT;"
-                        "COMMIT"_s.arg(ZnakBazy));
+        FUchwyt.Wykonaj(
+            u"PRAGMA main.journal_mode=WAL; BEGIN IMMEDIATE; PRAGMA main.application_id=%1;"
+            "CREATE TABLE IF NOT EXISTS qv$tabele(klucz TEXT PRIMARY KEY, wyzwalacz TEXT, definicja TEXT);"
+            "CREATE TABLE IF NOT EXISTS qv$sekwencje(klucz TEXT PRIMARY KEY, nastepna INT, krok INT) STRICT;"
+            "COMMIT"_s.arg(ZnakBazy));
     if (FUchwyt.Wartosc(u"PRAGMA main.application_id"_s).JakoInt64() != ZnakBazy)
         throw EBladSterownika(BladOtwarciaBazy, u"plik nie jest bazą danych tego programu"_s);
 }

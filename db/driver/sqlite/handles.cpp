@@ -17,7 +17,8 @@ namespace {
     case SQLITE_CONSTRAINT_NOTNULL: throw EBladSterownika(BladBrakWartosci, u"brak wartości w kolumnie "_s + czego);
     case SQLITE_CONSTRAINT_CHECK:  // tables check nothing but lengths
         throw EBladSterownika(BladZaDlugiTekst, u"za długi tekst dla kolumny "_s + czego);
-    case SQLITE_CONSTRAINT_DATATYPE: throw EBladSterownika(BladKonwersji, u"wartość innego typu niż kolumna: "_s + tekst);
+    case SQLITE_CONSTRAINT_DATATYPE:
+        throw EBladSterownika(BladKonwersji, u"wartość innego typu niż kolumna: "_s + tekst);
     case SQLITE_BUSY_SNAPSHOT:
         throw EBladSterownika(BladKonfliktuMigawki, u"inne połączenie zmieniło dane odczytane w tej transakcji"_s);
     default: break;
@@ -126,8 +127,7 @@ void TPolecenieSQLite::Powiaz(int nr, TTypPolaBazy typ, const TVariant& wartosc)
     int kod = SQLITE_OK;
     switch (wartosc.Pusty() ? kzZadna : KlasaZapisu(typ)) {
     case kzZadna:
-        if (!wartosc.Pusty())
-            throw EBladSterownika(BladKonwersji, u"nieobsługiwany typ parametru: %1"_s.arg(int(typ)));
+        if (!wartosc.Pusty()) throw EBladSterownika(BladKonwersji, u"nieobsługiwany typ parametru: %1"_s.arg(int(typ)));
         kod = sqlite3_bind_null(polecenie, nr + 1);
         break;
     case kzCalkowita:

@@ -14,7 +14,7 @@ public:
     explicit TUchwytSQLite(const QString& plik);  // makes a missing one
 
     sqlite3* Baza() const { return FBaza.get(); }
-    void Wykonaj(const QString& sql);                       // any number of statements
+    void Wykonaj(const QString& sql);                        // any number of statements
     TVariant Wartosc(const QString& sql, TStale dane = {});  // of the first row; Null without one
 
 private:
@@ -26,8 +26,8 @@ enum TPoZmianieSchematu : quint8 { pzPrzygotujPonownie, pzZglosZmiane };
 class TPolecenieSQLite {
 public:
     // `dane`, texts and whole numbers, are the values of ?1, ?2 …
-    TPolecenieSQLite(
-        TUchwytSQLite& uchwyt, const QString& sql, TStale dane = {}, TPoZmianieSchematu poZmianie = pzPrzygotujPonownie);
+    TPolecenieSQLite(TUchwytSQLite& uchwyt, const QString& sql, TStale dane = {},
+        TPoZmianieSchematu poZmianie = pzPrzygotujPonownie);
 
     void Powiaz(std::span<const TParametrBazy> parametry);
 

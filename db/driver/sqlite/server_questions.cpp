@@ -40,8 +40,8 @@ TWierszeKroku KolumnyStarychTypow(TBazaSQLite& baza, const QString& nazwa) {
 }
 
 TWierszeKroku Indeksy(TBazaSQLite& baza, const QString& nazwa) {
-    static constexpr QStringView opisy[] = {
-        u"nonclustered", u"nonclustered, unique", u"nonclustered, unique, unique key", u"clustered, unique, primary key"};
+    static constexpr QStringView opisy[] = {u"nonclustered", u"nonclustered, unique",
+        u"nonclustered, unique, unique key", u"clustered, unique, primary key"};
     TDefinicjaTabeli tabela = baza.Katalog.IstniejacaTabela(NazwaObiektuZTekstu(nazwa), BladBrakOpisywanego);
     std::ranges::sort(tabela.Indeksy, {}, [](const TDefinicjaIndeksu& indeks) { return indeks.Nazwa.toCaseFolded(); });
     TWierszeKroku wiersze;
@@ -127,7 +127,8 @@ std::vector<TPytanie> UlozPytania() {
          " and Upper(program_name) <> :pierwszy and Upper(program_name) <> :drugi and Upper(db_name(dbid))=:nazwa",
             Uzytkownikow},
         {u"select distinct convert(int,dovs.available_bytes/1048576.0) from sys.master_files mf"
-         " cross apply sys.dm_os_volume_stats(mf.database_id, mf.file_id) dovs where db_name(dovs.database_id) = :nazwa",
+         " cross apply sys.dm_os_volume_stats(mf.database_id, mf.file_id) dovs where db_name(dovs.database_id) = "
+         ":nazwa",
             WolneMiejsceMB},
         {u"select mf.size * 8 / 1024 from sys.master_files mf where name = :nazwa", RozmiarMB},
     };

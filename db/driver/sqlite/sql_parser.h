@@ -134,5 +134,3 @@ private:
     int FZapytan = 0;
     int FAgregatow = 0;
 };
-
-inline bool TaSamaNazwa(QStringView a, QStringView b) { return a.compare(b, Qt::CaseInsensitive) == 0; }

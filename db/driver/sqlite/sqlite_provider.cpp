@@ -62,7 +62,8 @@ private:
 
 class TSesjaSQLite final : public TSesjaSterownika {
 public:
-    TSesjaSQLite(const QString& nazwa, const QString& plik, int limitMs, const QMap<QString, TProceduraSQLite>& procedury)
+    TSesjaSQLite(
+        const QString& nazwa, const QString& plik, int limitMs, const QMap<QString, TProceduraSQLite>& procedury)
         : FBaza(nazwa, plik, limitMs) {
         FBaza.Procedury = procedury;
     }

@@ -50,8 +50,6 @@ struct TDefinicjaTabeli {
 
 constexpr QStringView NazwaTabeliBlokad = u"QVBlokady";
 
-inline bool TaSamaNazwa(QStringView a, QStringView b) { return a.compare(b, Qt::CaseInsensitive) == 0; }
-
 // Among columns, indexes or their fields; nullptr for none.
 auto* ZnajdzWgNazwy(auto& lista, QStringView nazwa) {
     const auto miejsce = std::ranges::find_if(lista, [&](const auto& inny) { return TaSamaNazwa(inny.Nazwa, nazwa); });

@@ -38,6 +38,8 @@ private:
     size_t FPozycja = 0;
 };
 
+inline bool TaSamaNazwa(QStringView a, QStringView b) { return a.compare(b, Qt::CaseInsensitive) == 0; }
+
 // In SQLite's dialect. The name stands in back quotes: an unknown one in double quotes would be taken for a text.
 QString CytujNazwe(QStringView nazwa);
 QString CytujTekst(QStringView tekst);
