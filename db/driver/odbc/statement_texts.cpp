@@ -5,8 +5,6 @@
 
 namespace {
 
-constexpr int BladBrakParametru = 8178;
-
 // The last tokens when they ask for the new identity, else none.
 std::span<const TLeksem> OdczytTozsamosci(std::span<const TLeksem> leksemy) {
     if (!leksemy.empty() && leksemy.back().Jest(u";")) leksemy = leksemy.first(leksemy.size() - 1);

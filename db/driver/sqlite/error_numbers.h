@@ -36,7 +36,7 @@ enum TNumerBleduSQL {
     BladDzieleniaPrzezZero = 8134,
     BladZaDlugiTekst = 8152,
     BladKonfliktuMigawki = 41302,
-    BladBrakParametru = 137,
+    BladBrakParametru = 8178,
     BladZmianySchematu = 539,
     BladUszkodzonaBaza = 824,
     BladBrakTabeliIndeksu = 1088,

@@ -44,7 +44,7 @@ TEST_F(DostawcaSQLite, NiewlasciweWartosciSaBledemINicNieZmieniaja) {
         {u"update T set m = :0", {Par(ftCurrency, Currency::ZeSkali(9'000'000'000'000'000'001))}, 8115},
         {u"update T set f = :0", {Par(ftFloat, std::nan(""))}, 8115},
         {u"update T set f = :0", {Par(ftUnknown, 1)}, 245},
-        {u"update T set f = :0", {}, 137},
+        {u"update T set f = :0", {}, 8178},
         {u"delete from Brak", {}, 208},
         {u"delete from [qv$tabele]", {}, 208},
         {u"delete from T; truncate table T", {}, 102},
@@ -132,7 +132,7 @@ TEST_F(DostawcaSQLite, ProceduryToZarejestrowaneFunkcje) {
                     "routine_type='PROCEDURE' and Upper(routine_name)='PODWOJ'"),
         u"1");
 
-    EXPECT_EQ(NumerBledu([&] { Sesja->WykonajProcedure(u"Podwoj"_s, {}); }), 137);
+    EXPECT_EQ(NumerBledu([&] { Sesja->WykonajProcedure(u"Podwoj"_s, {}); }), 8178);
     EXPECT_EQ(NumerBledu([&] { Sesja->OpiszProcedure(u"Inna"_s); }), 2812);
     EXPECT_EQ(Blad(u"exec Inna 1"), 2812);
 }
