@@ -8,7 +8,7 @@ run:
 	tools/install.sh
 	$(CONFIGURE) release
 	cmake --build --preset release --target host QVPlugZorvanMS
-	build/release/host/host build/release/closer/QVPlugZorvanMS.so
+	build/release/host/host build/release/closer/QVPlugZorvanMS.so host/scripts/working_day.txt '-(KatalogDanych)$(CURDIR)/build/release/data'
 
 # All tests, under the address and undefined-behaviour checkers.
 test:
