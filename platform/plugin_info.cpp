@@ -43,8 +43,9 @@ QString TDaneInfoPluginu::KodOddzialu() {
     blokada.unlock();
     const QString kod = FDostep.DajInterfejsLubBlad<IKonfigProgramu>()->OdczytajParametr(u"KodOddzialu"_s);
     blokada.lock();
-    if (!FKodOddzialu) FKodOddzialu = kod;  // a change that the host has told of meanwhile is newer
-    return *FKodOddzialu;
+    // A change that the host has told of meanwhile is newer. An empty code may mean that this thread could not ask.
+    if (!FKodOddzialu && !kod.isEmpty()) FKodOddzialu = kod;
+    return FKodOddzialu.value_or(kod);
 }
 
 QString TDaneInfoPluginu::DajOpisPluginu() {

@@ -30,7 +30,7 @@ public:
     QString AktUzyt() const override { return Dane().AktUzyt; }
     QString NazwaAplikacji() const override { return Dane().NazwaAplikacji; }
     uint WersjaAplikacji() const override { return Dane().WersjaAplikacji; }
-    QString KodOddzialu() override;  // asks the host the first time
+    QString KodOddzialu() override;  // asks the host until it is known
     int IdOddzialu() const override { return Dane().IdOddzialu; }
     bool Naprawa() const override { return Dane().Naprawa; }
     bool NowaWersjaAplikacji() const override { return Dane().NowaWersjaAplikacji; }
