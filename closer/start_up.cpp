@@ -10,6 +10,7 @@
 #include "closer/resources.h"
 #include "closer/version_info.h"
 #include "platform/thread_variables.h"
+#include "services/class_repository.h"
 #include "services/model_classes.h"
 #include "services/ole_thread.h"
 #include "services/task_thread.h"
@@ -41,6 +42,7 @@ TStart& StartProgramu() {
         {u"Daty użytkownika", UstawDatyUzytkownika},
         {u"Tryb pracy", InicjujTrybPracy},
         {u"Diagnostyka zadań", InicjujDiagnostykeZadan},
+        {u"Repozytorium klas", InicjujRepozytoriumKlas, ZwolnijRepozytoriumKlas},
         {u"Obsługa komunikatów", UtworzObslugeKom, ZwolnijObslugeKom},
     };
     static TStart start(kroki);

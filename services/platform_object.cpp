@@ -1,6 +1,5 @@
 #include "services/platform_object.h"
 #include "base/records/error_reporting.h"
-#include "base/routines/log_file.h"
 
 TObiektPlatformy::~TObiektPlatformy() {
     WykonajMimoBledow(u"Zwolniono obiekt w użyciu", [this] { SprawdzZwolnienie(); });
@@ -14,7 +13,7 @@ int TObiektPlatformy::ZapiszWyjatek(const QString& tekst, bool pokaz, const QStr
     // Looked for each time: errors are rare, and a singleton records them on several threads.
     if (const TRef<IZapisWyjatku> zapis = DajInterfejs<IZapisWyjatku>())
         return zapis->ZapiszWyjatek(tekst, pokaz, naglowek, logujStos);
-    DopiszDoLogu(naglowek.isEmpty() ? tekst : naglowek + u'\r' + tekst);
+    ZapiszWyjatekWLogu(tekst, naglowek);
     return 0;
 }
 
@@ -55,7 +54,8 @@ int TObiektPlatformyRC::AddRef() {
 // Two counts, because the pool takes an object for free once TLiczony's is 1. Ours falls first and tells who is the
 // last user; that one cleans the object while the pool still sees it in use.
 int TObiektPlatformyRC::Release() {
-    if (--FRefCount == 1 && FZPuli.exchange(false)) WykonajMimoBledow(u"OddajDoPuli", [this] { OddajDoPuli(); });
+    if (--FRefCount == 1 && FZPuli.exchange(false))
+        WykonajMimoBledow(u"Błąd zwalniania interfejsu", [this] { OddajDoPuli(); });
     return TLiczony::Release();
 }
 

@@ -9,15 +9,12 @@
 #include "base/routines/auto_free.h"
 #include "services/access.h"
 #include "services/interface_cache.h"
-#include "services/interfaces/pooled.h"
+#include "services/service_class.h"
 
 // The widest sharing that objects of a class can bear: known of the class before there is one, and of each object.
 #define TYP_INSTANCJI(TYP) \
     TTypInstancjiInt DajTypInstancji() const override { return TYP; } \
     static constexpr TTypInstancjiInt MaxTypInstancji = TYP
-
-// The family that a class belongs to. Each family's base names it in a constant `Rodzina`.
-enum class TRodzinaKlasy { Inna, Uslugi, Kontekst };
 
 // Lives as long as whoever made it wants. References are counted only to notice one that is left.
 class TObiektPlatformy : public virtual IQVDostep, public IPulowany {
