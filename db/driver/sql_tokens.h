@@ -15,7 +15,7 @@ enum TRodzajLeksemu : quint8 {
 };
 
 struct TLeksem {
-    TRodzajLeksemu Rodzaj;
+    TRodzajLeksemu Rodzaj = lkZnak;
     QStringView Zapis;  // as it stands: a part of the text that was split
 
     bool Jest(QStringView slowoLubZnak) const;  // in whatever letters; never a quoted name or a text

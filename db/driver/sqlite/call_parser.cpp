@@ -75,7 +75,7 @@ TWyrazenie IsNull(QStringView funkcja, const TWyrazenia& a) {
 TWyrazenie NullIf(QStringView funkcja, const TWyrazenia& a) {
     TWyrazenia strony = a;
     PrzygotujPorownanie(strony);
-    const TWyrazenie porownany = WyrazenieJak(strony[0], WywolanieSQL(funkcja, Teksty(strony)));
+    TWyrazenie porownany = WyrazenieJak(strony[0], WywolanieSQL(funkcja, Teksty(strony)));
     if (a[0].Typ != ftUnknown && KlasaZapisu(porownany.Typ) != KlasaZapisu(a[0].Typ)) OdmowTypu(funkcja, a[1].Typ);
     return porownany;
 }
@@ -86,9 +86,9 @@ template<TTypPolaBazy typ> TWyrazenie FunkcjaSesji(QStringView funkcja, const TW
 
 struct TFunkcjaSerwera {
     QStringView Nazwa;
-    size_t Najmniej, Najwiecej;  // arguments
+    size_t Najmniej = 0, Najwiecej = 0;  // arguments
     QStringView WSQLite;
-    TWyrazenie (*Przetlumacz)(QStringView wSQLite, const TWyrazenia& argumenty);
+    TWyrazenie (*Przetlumacz)(QStringView wSQLite, const TWyrazenia& argumenty) = nullptr;
 };
 
 constexpr TFunkcjaSerwera FunkcjeSerwera[] = {
@@ -130,7 +130,7 @@ TWyrazenie SumaLubSrednia(const QString& nazwa, const QString& rozne, const TWyr
 
 struct TJednostkaCzasu {
     QStringView Nazwy;
-    int Miesiecy, Milisekund;
+    int Miesiecy = 0, Milisekund = 0;
 };
 
 constexpr int MsDnia = 86'400'000;

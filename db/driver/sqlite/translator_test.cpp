@@ -5,6 +5,7 @@
 #include "db/driver/sqlite/translator.h"
 #include <QLocale>
 #include <QScopeGuard>
+#include <cmath>
 #include <sqlite3.h>
 
 namespace {
@@ -135,7 +136,7 @@ private:
         if (!JestTypemDaty(typ)) return QString::number(liczba, 'g', QLocale::FloatingPointShortest);
         const auto tekst = [&](TTypPolaBazy czesc) { return std::get<QString>(Przeksztalc(liczba, czesc, ftString)); };
         if (typ == ftTime && liczba < 1) return tekst(ftTime).left(12);
-        return liczba == qint64(liczba) ? tekst(ftDate) : tekst(ftDate) + u' ' + tekst(ftTime).left(12);
+        return liczba == std::floor(liczba) ? tekst(ftDate) : tekst(ftDate) + u' ' + tekst(ftTime).left(12);
     }
 
     sqlite3* FBaza = nullptr;
