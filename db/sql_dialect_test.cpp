@@ -1,6 +1,9 @@
 #include "base/model/date_text.h"
 #include "base/model/test_print.h"
+#include "db/driver/sqlite/sqlite_provider.h"
+#include "db/driver/test_driver.h"
 #include "db/sql_dialect.h"
+#include <QTemporaryDir>
 
 namespace {
 
@@ -77,6 +80,101 @@ TEST_F(DialektSQL, NazwaNieWychodziZLiteralu) {
         EXPECT_TRUE(zapytanie.endsWith(u"name)='Ż'' OR ''1''=''1'")) << zapytanie;
     EXPECT_EQ(SQL->SekwencjaIstnieje(nazwa), u"SELECT 1 FROM SYS.SEQUENCES WHERE NAME='ż'' or ''1''=''1'"_s);
     EXPECT_EQ(SQL->DajAktId(nazwa), u"SELECT IDENT_CURRENT ('ż'' or ''1''=''1')"_s);
+}
+
+class DialektWBazieWbudowanej : public DialektSQL {
+protected:
+    DialektWBazieWbudowanej() {
+        const QString plik = Folder.filePath(u"baza.db"_s);
+        UtworzBazeSQLite(plik);
+        Dostawca.RejestrujProcedure(u"Suma"_s, {});
+        Sesja = Dostawca.Polacz({u"sqlite"_s, 0, plik, {}, {}, {}});
+
+        Wykonaj(
+            *Sesja, u"create table Towary (Id int identity (1,1) primary key, A varchar(20), D datetime, G time)"_s);
+        const QString wstaw = SQL->InsertInto(u"Towary"_s, u"A,D=%1,G"_s.arg(Literal(SQL->MaskaDatyGodz())));
+        for (const TVariant& tekst : {TVariant(u"żó_[w]'"), TVariant(u"żółw"), TVariant(u""), TVariant::Null()})
+            Wykonaj(*Sesja, wstaw, {Par(ftString, tekst), Par(ftTime, Chwila)});
+    }
+
+    QString Literal(const QString& maska) const { return FormatDateTime(maska, Chwila, UstawieniaProgramu()); }
+    QString Wynik(const QString& sql) const { return Tabela(*Sesja, sql); }
+
+    const TDateTime Chwila = EncodeDate(2024, 3, 2).OGodzinie(EncodeTime(10, 5, 7));
+    const QTemporaryDir Folder;
+    TDostawcaSQLite Dostawca;
+    std::unique_ptr<TSesjaSterownika> Sesja;
+};
+
+TEST_F(DialektWBazieWbudowanej, WyrazeniaIWarunki) {
+    const QString a = u"A"_s, d = u"D"_s;
+    const std::pair<QString, QStringView> wyrazenia[] = {
+        {SQL->SubString(a, 2, 2), u"ół"},
+        {SQL->SubString(a, 3), u"łw"},
+        {SQL->SubStringOdDo(a, u"Id"_s, u"1"_s), u"ó"},
+        {SQL->SubStringPos(u"'ł'"_s, a), u"3"},
+        {SQL->SubStringPos(u"'ż'"_s, a, u"2"_s), u"0"},
+        {a + SQL->ZlaczTekst() + u"'1'"_s, u"żółw1"},
+        {SQL->RokZDaty(d), u"2024"},
+        {SQL->MiesiacZDaty(d), u"3"},
+        {SQL->DlugoscTekstu() + u"(A+' ')"_s, u"4"},
+        {SQL->LPad(u"Id"_s, 4, u'0'), u"0002"},
+    };
+    for (const auto& [wyrazenie, wynik] : wyrazenia)
+        EXPECT_EQ(Wynik(u"select %1 from Towary %2 where Id=2"_s.arg(wyrazenie, SQL->NoLock())), wynik) << wyrazenie;
+
+    const std::pair<QString, QStringView> warunki[] = {
+        {SQL->PustePoleTekstowe(a), u"3;4"},
+        {SQL->NiepustePoleTekstowe(a), u"1;2"},
+        {u"A like '%1'"_s.arg(SQL->NormalizujWartoscLike(u"%[w]'"_s)), u"1"},
+        {u"A like '%1'"_s.arg(SQL->PodmienZnakiSpecPar(u"żó_%"_s)), u"1"},
+        {u"D="_s + Literal(SQL->MaskaDatyGodz()), u"1;2;3;4"},
+        {u"cast(D as date)="_s + Literal(SQL->MaskaDaty()), u"1;2;3;4"},
+        {u"G="_s + Literal(SQL->MaskaCzasu()), u"1;2;3;4"},
+    };
+    for (const auto& [warunek, wynik] : warunki)
+        EXPECT_EQ(Wynik(u"select Id from Towary where %1 order by Id"_s.arg(warunek)), wynik) << warunek;
+}
+
+TEST_F(DialektWBazieWbudowanej, DatyLiczoneOdTeraz) {
+    const std::tuple<QString, bool, int, int> przypadki[] = {// with the time? months, days
+        {SQL->AktData(), false, 0, 0}, {SQL->AktCzas(), true, 0, 0}, {SQL->AktDataCzas(), true, 0, 0},
+        {SQL->DodajMiesiaceDoAktDaty(-13), false, -13, 0}, {SQL->DodajMiesiaceDoAktDatyCzas(1), true, 1, 0},
+        {SQL->DodajDniDoAktDaty(40), false, 0, 40}, {SQL->DodajDniDoAktDatyCzas(-1), true, 0, -1}};
+    for (const auto& [wyrazenie, zCzasem, miesiace, dni] : przypadki) {
+        const TDateTime przed = Now();
+        const double wynik = Wiersze(*Sesja, u"select "_s + wyrazenie + SQL->DefFrom()).at(0).at(0).JakoDataCzas().Dni;
+        const TDateTime po = Now();
+        constexpr double Sekunda = 1.0 / 86400;
+        EXPECT_GE(wynik, IncMonth(zCzasem ? przed : przed.Data(), miesiace).Dni + dni - Sekunda) << wyrazenie;
+        EXPECT_LE(wynik, IncMonth(zCzasem ? po : po.Data(), miesiace).Dni + dni + Sekunda) << wyrazenie;
+    }
+}
+
+TEST_F(DialektWBazieWbudowanej, InstrukcjeIPytaniaOKatalog) {
+    EXPECT_EQ(Wykonaj(*Sesja, SQL->UpdateAlias(u"Towary"_s, u"a"_s, u"A='x'"_s) + u" where a.Id<3"_s), 2);
+    EXPECT_EQ(Wykonaj(*Sesja, SQL->DeleteAlias(u"Towary"_s, u"a"_s) + u" where a.Id=4"_s), 1);
+    Wykonaj(*Sesja, SQL->TworzSekwencje(u"Numery"_s));
+
+    const std::pair<QString, QStringView> przypadki[] = {
+        {SQL->First(u"select Id from Towary order by Id desc"_s, 2), u"3;2"},
+        {SQL->First(u"select distinct A from Towary order by A desc"_s, 2), u"x;"},
+        {SQL->First(u"with X as (select Id from Towary) select Id from X order by Id"_s, 1), u"1"},
+        {SQL->TabelaJestPusta(u"Towary"_s), u"1"},
+        {SQL->DajAktId(u"Towary"_s), u"4"},
+        {SQL->TabelaIstnieje(u"towary"_s), u"1"},
+        {SQL->TabelaIstnieje(u"x' or ''='"_s), u""},
+        {SQL->WidokIstnieje(u"Towary"_s), u""},
+        {SQL->ProceduraIstnieje(u"suma"_s), u"1"},
+        {SQL->FunkcjaIstnieje(u"suma"_s), u""},
+        {SQL->WyzwalaczIstnieje(u"Towary"_s), u""},
+        {SQL->SekwencjaIstnieje(u"Numery"_s), u"1"},
+        {SQL->SekwencjaIstnieje(u"Towary"_s), u""},
+        {SQL->DajNastepnaWartoscSekwencji(u"Numery"_s), u"0"},
+        {SQL->DajNastepnaWartoscSekwencji(u"Numery"_s), u"1"},
+    };
+    for (const auto& [sql, wynik] : przypadki)
+        EXPECT_NO_THROW(EXPECT_EQ(Wynik(sql), wynik) << sql) << sql;
 }
 
 }  // namespace

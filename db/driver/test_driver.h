@@ -45,10 +45,11 @@ template<class TKrok> int NumerBledu(TKrok krok) {
 
 // Of the same type, and equal to the last bit.
 inline testing::AssertionResult TeSame(const TVariant& jest, const TVariant& maByc) {
-    const bool ulamek = maByc.Typ() == varDouble || maByc.Typ() == varDate;
-    if (jest.Typ() == maByc.Typ()
-        && (ulamek ? jest.JakoDouble() == maByc.JakoDouble() : jest.JakoTekst() == maByc.JakoTekst()))
-        return testing::AssertionSuccess();
+    const auto rowne = [&] {
+        if (maByc.Typ() == varDouble || maByc.Typ() == varDate) return jest.JakoDouble() == maByc.JakoDouble();
+        return maByc.Typ() == varString ? jest.Bajty() == maByc.Bajty() : jest.JakoTekst() == maByc.JakoTekst();
+    };
+    if (jest.Typ() == maByc.Typ() && rowne()) return testing::AssertionSuccess();
     const auto opis = [](const TVariant& wartosc) {
         const QString tekst = wartosc.JakoTekst();
         return u"'%1' (type %2, length %3)"_s.arg(tekst.left(60)).arg(wartosc.Typ()).arg(tekst.size()).toStdString();

@@ -1,48 +1,8 @@
 #include "db/driver/odbc/columns.h"
 #include "base/model/number_text.h"
-#include "db/driver/odbc/statement_texts.h"
+#include <QTime>
 
 namespace {
-
-constexpr SQLSMALLINT TypXML = -152, TypCzas = -154, TypDataZeStrefa = -155;  // the server's own
-
-struct TOpisTypu {
-    SQLSMALLINT Typ = 0;
-    SQLULEN Rozmiar = 0;
-    SQLSMALLINT Skala = 0;
-};
-
-TTypPolaBazy TypKolumny(TOpisTypu opis) {
-    const bool krotki = opis.Rozmiar > 0 && opis.Rozmiar <= 8000;
-    switch (opis.Typ) {
-    case SQL_BIT: return ftBoolean;
-    case SQL_TINYINT:
-    case SQL_SMALLINT: return ftSmallint;
-    case SQL_INTEGER: return ftInteger;
-    case SQL_BIGINT: return ftLargeint;
-    case SQL_REAL:
-    case SQL_FLOAT:
-    case SQL_DOUBLE: return ftFloat;
-    case SQL_NUMERIC:
-    case SQL_DECIMAL: return TypDziesietny(opis.Skala);
-    case SQL_TYPE_DATE: return ftDate;
-    case SQL_TYPE_TIME:
-    case TypCzas: return ftTime;
-    case SQL_TYPE_TIMESTAMP:
-    case TypDataZeStrefa: return ftDateTime;
-    case SQL_GUID:
-    case SQL_CHAR:
-    case SQL_VARCHAR: return krotki ? ftString : ftMemo;
-    case SQL_LONGVARCHAR: return ftMemo;
-    case SQL_WCHAR:
-    case SQL_WVARCHAR: return krotki ? ftWideString : ftWideMemo;
-    case SQL_BINARY:
-    case SQL_VARBINARY:
-    case SQL_LONGVARBINARY: return ftBlob;
-    case TypXML:
-    default: return ftWideMemo;
-    }
-}
 
 // Each read answers nothing for NULL.
 class TCzytnikKolumny {
@@ -88,29 +48,49 @@ QString TekstZUTF16(const QByteArray& bajty) {
 
 Currency KwotaZCyfr(const QByteArray& cyfry) { return StrToCurr(QString::fromLatin1(cyfry), UstawieniaProgramu()); }
 
-TDateTime Pora(const SQL_TIMESTAMP_STRUCT& chwila) {
-    const int ms = std::min(int((chwila.fraction + 500'000) / 1'000'000), 999);
-    return EncodeTime(chwila.hour, chwila.minute, chwila.second, ms);
+TDateTime PoraZTekstu(const QByteArray& tekst) {
+    const QTime pora = QTime::fromString(QString::fromLatin1(tekst), Qt::ISODateWithMs);
+    return EncodeTime(pora.hour(), pora.minute(), pora.second(), pora.msec());
 }
 
 TDateTime Chwila(const SQL_TIMESTAMP_STRUCT& chwila) {
-    return EncodeDate(chwila.year, chwila.month, chwila.day).OGodzinie(Pora(chwila));
+    const int ms = std::min(int((chwila.fraction + 500'000) / 1'000'000), 999);
+    const TDateTime pora = EncodeTime(chwila.hour, chwila.minute, chwila.second, ms);
+    return EncodeDate(chwila.year, chwila.month, chwila.day).OGodzinie(pora);
 }
 
 }  // namespace
 
+TTypPolaBazy TypPolaSerwera(const QString& nazwa, bool bezGranicy, int skala) {
+    static const QMap<QString, TTypPolaBazy> typy = {{u"bit"_s, ftBoolean}, {u"tinyint"_s, ftSmallint},
+        {u"smallint"_s, ftSmallint}, {u"int"_s, ftInteger}, {u"integer"_s, ftInteger}, {u"bigint"_s, ftLargeint},
+        {u"real"_s, ftFloat}, {u"float"_s, ftFloat}, {u"double"_s, ftFloat}, {u"smallmoney"_s, ftCurrency},
+        {u"money"_s, ftCurrency}, {u"date"_s, ftDate}, {u"time"_s, ftTime}, {u"smalldatetime"_s, ftDateTime},
+        {u"datetime"_s, ftDateTime}, {u"datetime2"_s, ftDateTime}, {u"text"_s, ftMemo}, {u"binary"_s, ftBlob},
+        {u"varbinary"_s, ftBlob}, {u"image"_s, ftBlob}, {u"timestamp"_s, ftBlob}};
+    if (nazwa == u"decimal" || nazwa == u"numeric") return skala == 0 ? ftLargeint : skala <= 4 ? ftCurrency : ftFloat;
+    if (nazwa == u"char" || nazwa == u"varchar") return bezGranicy ? ftMemo : ftString;
+    if (nazwa == u"nchar" || nazwa == u"nvarchar") return bezGranicy ? ftWideMemo : ftWideString;
+    return typy.value(nazwa, ftWideMemo);  // xml, and whatever else has a text
+}
+
 TKolumnaBazy OpiszKolumneODBC(const TUchwytODBC& instrukcja, SQLUSMALLINT numer) {
-    TKolumnaBazy kolumna;
-    TOpisTypu opis;
-    SQLSMALLINT pusta = SQL_NULLABLE;
-    kolumna.Nazwa = CzytajTekstODBC([&](SQLWCHAR* bufor, SQLSMALLINT bajtow) {
-        instrukcja.Sprawdz(SQLDescribeColW(instrukcja, numer, bufor, SQLSMALLINT(bajtow / sizeof(SQLWCHAR)), nullptr,
-            &opis.Typ, &opis.Rozmiar, &opis.Skala, &pusta));
+    SQLULEN rozmiar = 0;
+    SQLSMALLINT skala = 0, pusta = SQL_NULLABLE;
+    const QString nazwa = CzytajTekstODBC([&](SQLWCHAR* bufor, SQLSMALLINT bajtow) {
+        const auto znakow = SQLSMALLINT(bajtow / sizeof(SQLWCHAR));
+        instrukcja.Sprawdz(
+            SQLDescribeColW(instrukcja, numer, bufor, znakow, nullptr, nullptr, &rozmiar, &skala, &pusta));
     });
-    kolumna.Typ = TypKolumny(opis);
-    kolumna.Rozmiar = kolumna.Typ == ftString || kolumna.Typ == ftWideString ? int(opis.Rozmiar) : 0;
-    kolumna.Wymagana = pusta == SQL_NO_NULLS;
-    return kolumna;
+    const QString nazwaTypu = CzytajTekstODBC([&](SQLWCHAR* bufor, SQLSMALLINT bajtow) {
+        SQLSMALLINT dlugosc = 0;
+        instrukcja.Sprawdz(SQLColAttributeW(instrukcja, numer, SQL_DESC_TYPE_NAME, bufor, bajtow, &dlugosc, nullptr));
+    });
+
+    const bool bezGranicy = rozmiar == 0 || rozmiar > NajdluzszyKrotkiCiag;
+    const TTypPolaBazy typ =
+        TypPolaSerwera(nazwaTypu.section(u' ', 0, 0).toLower(), bezGranicy, skala);  // "int identity"
+    return {nazwa, typ, typ == ftString || typ == ftWideString ? int(rozmiar) : 0, pusta == SQL_NO_NULLS};
 }
 
 TVariant CzytajKolumneODBC(const TUchwytODBC& instrukcja, SQLUSMALLINT numer, TTypPolaBazy typ) {
@@ -122,7 +102,7 @@ TVariant CzytajKolumneODBC(const TUchwytODBC& instrukcja, SQLUSMALLINT numer, TT
     case ftLargeint: return Wartosc(kolumna.Stala<qint64>(SQL_C_SBIGINT));
     case ftFloat: return Wartosc(kolumna.Stala<double>(SQL_C_DOUBLE));
     case ftCurrency: return Wartosc(kolumna.Ciag(SQL_C_CHAR), KwotaZCyfr);
-    case ftTime: return Wartosc(kolumna.Stala<SQL_TIMESTAMP_STRUCT>(SQL_C_TYPE_TIMESTAMP), Pora);
+    case ftTime: return Wartosc(kolumna.Ciag(SQL_C_CHAR), PoraZTekstu);
     case ftDate:
     case ftDateTime: return Wartosc(kolumna.Stala<SQL_TIMESTAMP_STRUCT>(SQL_C_TYPE_TIMESTAMP), Chwila);
     case ftString:

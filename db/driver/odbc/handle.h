@@ -4,6 +4,8 @@
 #include "db/driver/provider.h"
 #include <sqlext.h>
 
+constexpr qsizetype NajdluzszyKrotkiCiag = 8000;  // bytes; what is longer is a (max) value for the server
+
 class TUchwytODBC {
 public:
     explicit TUchwytODBC(SQLSMALLINT rodzaj, SQLHANDLE rodzic = SQL_NULL_HANDLE);

@@ -22,6 +22,12 @@ public:
         });
     }
 
+    bool Martwe() const {
+        SQLULEN martwe = SQL_CD_FALSE;
+        SQLGetConnectAttrW(Uchwyt, SQL_ATTR_CONNECTION_DEAD, &martwe, 0, nullptr);
+        return martwe == SQL_CD_TRUE;
+    }
+
     const TUchwytODBC Srodowisko{SQL_HANDLE_ENV};
     const TUchwytODBC Uchwyt{SQL_HANDLE_DBC, Srodowisko};
 };
@@ -64,7 +70,6 @@ public:
     }
 
     void Rollback() override {
-        Zamknij();
         if (FTransakcja == trBrak) return;
         FTransakcja = trBrak;
         try {
@@ -143,7 +148,8 @@ private:
     template<class TKrok> std::invoke_result_t<TKrok> PilnujStanu(TKrok krok) {
         try {
             return krok();
-        } catch (const EBladSterownika& blad) {
+        } catch (EBladSterownika& blad) {
+            if (FPolaczenie.Martwe()) blad.Numer = BladZerwanePolaczenie;  // the driver does not always say so
             UstalStanPoBledzie(blad.Numer);
             throw;
         } catch (const Exception&) {  // a value that cannot be converted

@@ -6,7 +6,7 @@
 // What has to differ for another driver that stands in for the server.
 struct TProfilODBC {
     QString (*LancuchPolaczenia)(const TUstawieniaPolaczenia& ustawienia) = LancuchFreeTDS;
-    QString (*Przeloz)(QString sql) = nullptr;  // each text, just before it is sent
+    QString (*Przeloz)(const QString& sql) = nullptr;  // each text, just before it is sent
 };
 
 // A server that cannot be reached is error 11, like one that is lost.

@@ -68,6 +68,7 @@ TEST_F(FreeTDS, WartosciIdaWTypachSerweraIWracajaTakieSame) {
         EXPECT_EQ(Tabela(*Sesja, u"select :0"_s, {Par(parametr.Typ, TVariant::Null())}), u"NULL"_s);
         EXPECT_EQ(Serwer.ZabierzZadania().at(0).Deklaracje, zadanie.Deklaracje);
     }
+    EXPECT_THROW(Wiersze(*Sesja, u"select :0"_s, {Par(ftDate, EncodeDate(1024, 3, 2))}), EBladSterownika);
 }
 
 TEST_F(FreeTDS, WszystkieBajtyPrzechodzaNietknieteWKazdejDlugosci) {
@@ -97,10 +98,19 @@ TEST_F(FreeTDS, KolumnySerweraMajaSwojeTypy) {
         {{Hex("6801"), Hex("01 01")}, ftBoolean, true}, {{Hex("2601"), Hex("01 ff")}, ftSmallint, 255},
         {{Hex("6e08"), Hex("08 ffffff7f ffffffff")}, ftCurrency, Currency::ZeSkali(std::numeric_limits<qint64>::max())},
         {{Hex("6e08"), Hex("08 00000080 00000000")}, ftCurrency, Currency::ZeSkali(std::numeric_limits<qint64>::min())},
+        {{Hex("2602"), Hex("02 feff")}, ftSmallint, -2}, {{Hex("38"), Hex("07000000")}, ftInteger, 7},  // not null
+        {{Hex("7f"), Hex("0700000000000000")}, ftLargeint, qint64(7)},
+        {{Hex("6d04"), Hex("04 0000003f")}, ftFloat, 0.5},
+        {{Hex("6e04"), Hex("04 01000000")}, ftCurrency, Currency::ZeSkali(1)},
+        {{Hex("3c"), Hex("00000000 01000000")}, ftCurrency, Currency::ZeSkali(1)},
+        {{Hex("3a"), Hex("0100 0000")}, ftDateTime, EncodeDate(1900, 1, 2)},
+        {{Hex("ad0800"), Hex("0100 ff")}, ftBlob, QByteArray("\xff")},
+        {{Hex("af0100") + PolskiPorzadek(), Hex("0100 b9")}, ftString, u"ą", 1},
         {{Hex("6c112600"), Hex("05 01 07000000")}, ftLargeint, qint64(7)},  // as IDENT_CURRENT answers
         {{Hex("6a090a05"), Hex("05 01 01000000")}, ftFloat, 0.00001},
         {{Hex("6f08"), Hex("08 00000000 02000000")}, ftDateTime,
             EncodeDate(1900, 1, 1).OGodzinie(EncodeTime(0, 0, 0, 7))},
+        {{Hex("2907"), Hex("05 ffbf692ac9")}, ftTime, EncodeTime(23, 59, 59, 999)},
         {{Hex("2907"), Hex("05 90bd980000")}, ftTime, EncodeTime(0, 0, 1, 1)},
         {{Hex("a71400") + PolskiPorzadek(), Hex("0100 b9")}, ftString, u"ą", 20},
         {{Hex("a7ffff") + PolskiPorzadek(), Hex("feffffffffffffff 01000000 b9 00000000")}, ftMemo, u"ą"},
@@ -246,6 +256,12 @@ TEST_F(FreeTDS, ProceduraJestOpisanaIOddajeWyniki) {
     EXPECT_TRUE(TeSame(parametry[0].Wartosc, -6));
     EXPECT_TRUE(TeSame(parametry[2].Wartosc, u"żółw"));
     EXPECT_EQ(NumerBledu([&] { Sesja->OpiszProcedure(u"Brak"_s); }), 2812);
+}
+
+TEST_F(FreeTDS, PolaczenieZerwanePodczasWysylaniaMaNumer11) {
+    Serwer.Rozlacz();
+    const TParametrBazy blob = Par(ftBlob, WszystkieBajty(5'000'000));
+    EXPECT_EQ(NumerBledu([&] { Wykonaj(*Sesja, u"insert T values (:0)"_s, {blob}); }), BladZerwanePolaczenie);
 }
 
 TEST(PolaczenieFreeTDS, ZerwaneWDowolnejChwiliMaNumer11) {

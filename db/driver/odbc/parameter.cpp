@@ -5,7 +5,6 @@
 
 namespace {
 
-constexpr qsizetype NajdluzszyKrotki = 8000;  // bytes; what is longer is a (max) value for the server
 constexpr qsizetype Kawalek = 1 << 20;
 
 template<class T> QByteArray Bajty(const T& wartosc) {
@@ -52,10 +51,10 @@ void TParametrODBC::Ustaw(TPostac postac, QByteArray bajty) {
 
 // All short values have one declared size, so that the server keeps one plan for a statement.
 void TParametrODBC::UstawCiag(SQLSMALLINT typC, SQLSMALLINT krotki, SQLSMALLINT dlugi, QByteArray bajty) {
-    const qsizetype rozmiar = std::max(bajty.size(), NajdluzszyKrotki);
+    const qsizetype rozmiar = std::max(bajty.size(), NajdluzszyKrotkiCiag);
     const SQLULEN znakow = typC == SQL_C_WCHAR ? rozmiar / 2 : rozmiar;
-    Ustaw({typC, rozmiar == NajdluzszyKrotki ? krotki : dlugi, znakow}, std::move(bajty));
-    if (rozmiar > NajdluzszyKrotki) FDlugosc = SQL_LEN_DATA_AT_EXEC(rozmiar);
+    Ustaw({typC, rozmiar == NajdluzszyKrotkiCiag ? krotki : dlugi, znakow}, std::move(bajty));
+    if (rozmiar > NajdluzszyKrotkiCiag) FDlugosc = SQL_LEN_DATA_AT_EXEC(rozmiar);
 }
 
 void TParametrODBC::UstawDate(TTypPolaBazy typ, TDateTime data) {
@@ -65,7 +64,8 @@ void TParametrODBC::UstawDate(TTypPolaBazy typ, TDateTime data) {
     }
     const auto [rok, miesiac, dzien] = DecodeDate(data);
     const auto [godzina, minuta, sekunda, ms] = DecodeTime(data);
-    if (rok == 0) throw EBladSterownika(BladZakresuDaty, u"data poza zakresem"_s);
+    // The first year of the server's datetime. Many older dates FreeTDS would send a day off.
+    if (rok < 1753) throw EBladSterownika(BladZakresuDaty, u"data poza zakresem"_s);
 
     const SQL_DATE_STRUCT doba = {SQLSMALLINT(rok), SQLUSMALLINT(miesiac), SQLUSMALLINT(dzien)};
     if (typ == ftDate) return Ustaw({SQL_C_TYPE_DATE, SQL_TYPE_DATE, 10}, Bajty(doba));

@@ -1,4 +1,5 @@
 #include "db/driver/odbc/statement_texts.h"
+#include "db/driver/odbc/columns.h"
 #include "db/driver/server_texts.h"
 #include "db/driver/sql_tokens.h"
 #include "db/driver/sqlite/error_numbers.h"
@@ -33,19 +34,6 @@ void DopiszWejscie(TPolecenieODBC& polecenie, const TParametrBazy& parametr, int
         polecenie.Sql += znacznik;
         polecenie.Wejscia.push_back(numer);
     }
-}
-
-TTypPolaBazy TypParametru(const QString& nazwa, bool bezGranicy, int skala) {
-    static const QMap<QString, TTypPolaBazy> typy = {{u"bit"_s, ftBoolean}, {u"tinyint"_s, ftSmallint},
-        {u"smallint"_s, ftSmallint}, {u"int"_s, ftInteger}, {u"bigint"_s, ftLargeint}, {u"real"_s, ftFloat},
-        {u"float"_s, ftFloat}, {u"smallmoney"_s, ftCurrency}, {u"money"_s, ftCurrency}, {u"date"_s, ftDate},
-        {u"time"_s, ftTime}, {u"smalldatetime"_s, ftDateTime}, {u"datetime"_s, ftDateTime},
-        {u"datetime2"_s, ftDateTime}, {u"uniqueidentifier"_s, ftString}, {u"text"_s, ftMemo}, {u"binary"_s, ftBlob},
-        {u"varbinary"_s, ftBlob}, {u"image"_s, ftBlob}, {u"timestamp"_s, ftBlob}};
-    if (nazwa == u"decimal" || nazwa == u"numeric") return TypDziesietny(skala);
-    if (nazwa == u"char" || nazwa == u"varchar") return bezGranicy ? ftMemo : ftString;
-    if (nazwa == u"nchar" || nazwa == u"nvarchar") return bezGranicy ? ftWideMemo : ftWideString;
-    return typy.value(nazwa, ftWideMemo);
 }
 
 QStringView TypZmiennej(TTypPolaBazy typ) {
@@ -140,7 +128,7 @@ std::vector<TParametrBazy> ParametryProcedury(const std::vector<TArrayOfVariant>
     for (const TArrayOfVariant& wiersz : wiersze) {
         if (wiersz.at(0).Pusty()) continue;
         parametry.push_back({wiersz.at(0).JakoTekst().mid(1),
-            TypParametru(wiersz.at(1).JakoTekst(), wiersz.at(2).JakoInteger() < 0, wiersz.at(3).JakoInteger()),
+            TypPolaSerwera(wiersz.at(1).JakoTekst(), wiersz.at(2).JakoInteger() < 0, wiersz.at(3).JakoInteger()),
             wiersz.at(4).JakoBoolean() ? ptInputOutput : ptInput});
     }
     return parametry;
@@ -172,5 +160,3 @@ TPolecenieODBC WywolanieProcedury(const QString& nazwa, std::span<const TParamet
     polecenie.Sql += odczyt;
     return polecenie;
 }
-
-TTypPolaBazy TypDziesietny(int skala) { return skala == 0 ? ftLargeint : skala <= 4 ? ftCurrency : ftFloat; }

@@ -40,5 +40,3 @@ QString NazwaProcedurySQL(const QString& nazwa);  // dbo.Suma as [dbo].[Suma]; a
 extern const QStringView ZapytanieOParametry;
 std::vector<TParametrBazy> ParametryProcedury(const std::vector<TArrayOfVariant>& wiersze);
 TPolecenieODBC WywolanieProcedury(const QString& nazwa, std::span<const TParametrBazy> parametry);
-
-TTypPolaBazy TypDziesietny(int skala);  // of decimal and numeric values; money has the scale 4

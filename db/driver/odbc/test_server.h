@@ -83,6 +83,7 @@ public:
     ~TSerwer() {
         shutdown(FGniazdo, SHUT_RDWR);
         if (FWatek.joinable()) FWatek.join();
+        close(FKlient);
         close(FGniazdo);
     }
 
@@ -100,6 +101,8 @@ public:
         const std::lock_guard blokada(FBlokada);
         FOdpowiedzi = odpowiedzi;
     }
+
+    void Rozlacz() const { shutdown(FKlient, SHUT_RDWR); }
 
     std::vector<TZadanie> ZabierzZadania() {
         const std::lock_guard blokada(FBlokada);
@@ -124,7 +127,7 @@ private:
             Wyslij(zerwij ? odpowiedz.chopped(1) : odpowiedz, !zerwij);
             if (zerwij) break;
         }
-        close(FKlient);
+        Rozlacz();
     }
 
     char Odbierz() {
@@ -228,7 +231,7 @@ private:
 
     const int FGniazdo = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
     int FPort = 0;
-    int FKlient = -1;
+    std::atomic<int> FKlient = -1;
     QByteArray FOdmowa;
     QByteArray FDane;  // the request that is being read
     qsizetype FPozycja = 0;
