@@ -16,7 +16,8 @@ QString TObslugaKomunikatowBazowa::PodepnijMetode(TMetodaObslugi metoda) {
     ObslugaOkien.RejestrujMetode(metoda);
     RejestrujMaske(u"QVPlugMenu.OnCreate."_s + metoda.NazwaOkna);
     if (metoda.Metoda) RejestrujMaske(MaskaMetody(metoda));
-    if (metoda.NazwaOkna.compare(FOtwieraneOkno, Qt::CaseInsensitive) == 0) Zastosuj(metoda);
+    if (!FOtwieraneOkno.isEmpty() && metoda.NazwaOkna.compare(FOtwieraneOkno, Qt::CaseInsensitive) == 0)
+        Zastosuj(metoda);
     return metoda.GUID;
 }
 

@@ -70,8 +70,8 @@ protected:
 private:
     struct TOczekiwana {
         QStringView Poczatek;
-        int NrPolaIdentu;
-        bool Blad;
+        int NrPolaIdentu = 0;
+        bool Blad = false;
     };
 
     QString ZIdentemSluchacza(QStringView adres) const;
