@@ -126,6 +126,23 @@ TEST_F(Rozmowa, UszkodzoneWiadomosci) {
     EXPECT_TRUE(Wita());
 }
 
+TEST_F(Rozmowa, DaneWiadomosciNieTrafiajaDoLogow) {
+    const QString baza = u"object TOpcjeLogowMSSQL\r\nHasloBazy=\"tajne\""_s;
+    testing::internal::CaptureStderr();
+    Host.UstawParametr(u"KontekstProg.GdzieBaza"_s, baza);
+    Host.OnWiadomosc = [&](const QString&, const QString& dane) {
+        if (dane != u"Aplikacja") return;
+        JadroKlas().DajInterfejsLubBlad<IKonfigProgramu>()->OdczytajParametr(u"KontekstProg.GdzieBaza"_s);
+        for (const char16_t* adres : {u"KonfigProgramu.WartoscParam.cudzy", u"Application.IQVDostepBazowy", u"X.Y"})
+            EXPECT_FALSE(BladZ([&] { Host.Wyslij(QString::fromUtf16(adres), baza); }).contains(u"tajne"));
+    };
+    EXPECT_TRUE(Wita());
+    Host.Wyslij(u"FreeLibrary"_s, baza);
+    EXPECT_EQ(testing::internal::GetCapturedStderr(), "");
+    QFile log(DajPlikBledow());
+    EXPECT_FALSE(log.open(QFile::ReadOnly) && log.readAll().contains("tajne"));
+}
+
 TEST_F(Rozmowa, KoniecCzekaNaWlasneWatkiIPozwalaZaczacOdNowa) {
     ASSERT_TRUE(Wita());
     UstawTrybOffline(true);
