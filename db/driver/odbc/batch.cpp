@@ -5,7 +5,6 @@
 TWsadODBC::~TWsadODBC() {
     for (SQLRETURN wynik = SQL_SUCCESS; SQL_SUCCEEDED(wynik);)
         wynik = SQLMoreResults(FInstrukcja);
-    SQLCancel(FInstrukcja);  // it may still wait for the pieces of a value
 }
 
 bool TWsadODBC::Uruchom(const QString& sql, std::vector<TParametrODBC> parametry) {
