@@ -1,5 +1,6 @@
 #include "db/driver/sqlite/storage.h"
 #include "db/driver/sqlite/error_numbers.h"
+#include <bitset>
 #include <cmath>
 
 namespace {
@@ -74,8 +75,14 @@ Currency KwotaZZapisu(double liczba) {
 double WyrownajKwote(double liczba) { return KwotaZZapisu(liczba).JakoDouble(); }
 
 QString TekstDo8Bitow(const QString& tekst) {
-    const bool ascii = std::ranges::all_of(tekst, [](QChar znak) { return znak.unicode() < 0x80; });
-    return ascii ? tekst : PolskiAnsiNaString(StringNaPolskiAnsi(tekst));
+    static const std::bitset<0x10000> znane = [] {
+        std::bitset<0x10000> znaki;
+        for (int bajt = 0; bajt < 256; ++bajt)
+            znaki.set(ZnakPolskiAnsi(char(bajt)).unicode());
+        return znaki;
+    }();
+    const bool bezZmian = std::ranges::all_of(tekst, [](QChar znak) { return znane[znak.unicode()]; });
+    return bezZmian ? tekst : PolskiAnsiNaString(StringNaPolskiAnsi(tekst));
 }
 
 QString TekstZZapisu(QByteArrayView utf8) {
