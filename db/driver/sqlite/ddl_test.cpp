@@ -53,6 +53,7 @@ TEST_F(StrukturaSQLite, ZmianaRozmiaruPrzezKolumneTymczasowa) {
     Zrob(u"insert into T (Ile) values (4)");
     EXPECT_EQ(Wynik(u"select * from T order by id"), u"1,1,żół;2,NULL,ab;4,4,");  // 3 was used
     EXPECT_EQ(Blad(u"update T set Kod = 'abcd'"), 8152);
+    EXPECT_EQ(Zrob(u"update T set Kod = 'abc  '"), 3);
 }
 
 TEST_F(StrukturaSQLite, NoweKolumnyWypelniajaStareWiersze) {

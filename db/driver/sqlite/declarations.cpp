@@ -6,7 +6,7 @@ namespace {
 
 struct TTypSerwera {
     QStringView Zapis;  // a pattern of the reader; its first word is the name
-    TTypPolaBazy Typ;
+    TTypPolaBazy Typ = ftUnknown;
     int NajwiekszyRozmiar = 0;
 };
 
