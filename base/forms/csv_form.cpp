@@ -18,6 +18,10 @@ static QString TekstPola(const TObiektBazowy::TMiejscePola& miejsce, const TForm
     return data ? data->WartWgMaski({}, &formatDaty) : zPolami.GetTekstowoWide(nrPola);
 }
 
+static TObiektBazowy::TMiejscePola MiejsceKolumny(const TObiekt& obiekt, const TStala& pole) {
+    return pole.Rodzaj() == vtInteger ? obiekt.ZnajdzPoleWg(pole) : obiekt.ZnajdzPole(SciezkaPola(pole, u"CSVW"));
+}
+
 static QString NazwaKolumny(const TObiekt& obiekt, const TStala& kolumna, QStringView operacja) {
     const bool numer = kolumna.Rodzaj() == vtInteger;
     return numer ? obiekt.AliasXMLPolaNr(kolumna.Wartosc().JakoInteger()) : SciezkaPola(kolumna, operacja);
@@ -58,7 +62,7 @@ static void ZapiszWiersze(const TListaBazowa& lista, TStream& strumien, const TO
     for (const TObiektBazowy& element : lista) {
         const auto& obiekt = JakoLubBlad<TObiekt>(element);
         for (const TStala& pole : opcje.KtorePola)
-            dopisz(TekstPola(obiekt.ZnajdzPoleWg(pole, u"CSVW"), formatDaty));
+            dopisz(TekstPola(MiejsceKolumny(obiekt, pole), formatDaty));
         if (opcje.KtorePola.empty()) {
             const int ostatnie = opcje.WszystkiePola ? ostatniePole : obiekt.OstUzywanePole();
             for (int nrPola = 0; nrPola <= ostatnie; ++nrPola)
@@ -254,6 +258,7 @@ void WczytajZPlikuCSV(TListaObiektow& lista, const QString& nazwaPliku, const TO
     opcje.Strumien ? WczytajPlik(nazwaPliku, *opcje.Strumien, wczytaj) : WczytajPlik(nazwaPliku, wczytaj);
 
     const TBlokada blokada(lista);
+    if (tresc.isEmpty()) return lista.ZerujDane();  // an empty list is written without a header
     lista.SkrocListe(0, true);
     if (tresc.size() > 2 && tresc.startsWith(ZnacznikUTF16)) {
         const QString tekst = TekstUTF16(QByteArrayView(tresc).sliced(ZnacznikUTF16.size()));

@@ -14,6 +14,12 @@ class TPrzesylka : public TObiekt {
 };
 KLASA_DEF(TPrzesylka);
 
+class TZwrot : public TPrzesylka {
+    KLASA(TZwrot, TPrzesylka);
+    POLE_REF(5, RefPrzesylka, TPrzesylka);
+};
+KLASA_DEF(TZwrot);
+
 class TPrzesylki : public TListaTyp<TPrzesylka> {
     LISTA(TPrzesylki);
 };
@@ -63,6 +69,17 @@ TEST(PlikCSV, Zapis) {
     EXPECT_EQ(TrescBledu([&] { Zapisz(*lista, {.KtorePola = {true}}); }),
         u"Błąd zapisu pliku p.csv:\rCSVK: Błędny typ indeksu");
     EXPECT_EQ(Zapisz(TPrzesylki(), {.TypKodowania = tkcUTF8}), "");
+}
+
+TEST(PlikCSV, SciezkaDoReferencjiDajeJejObiekt) {
+    TPrzesylka przesylka;
+    przesylka.SetWaga(5);
+    auto zwrot = std::make_unique<TZwrot>();
+    zwrot->SetRefPrzesylka(&przesylka);
+    TPrzesylki lista;
+    lista.DodajObiekt(std::move(zwrot));
+    EXPECT_EQ(Zapisz(lista, {.KtorePola = {u"RefPrzesylka"}, .ZapiszNaglowek = false}),
+        '"' + przesylka.GetJakoQVAnsiString() + "\"\r\n");
 }
 
 TEST(PlikCSV, WracaZKazdegoKodowania) {
@@ -137,6 +154,6 @@ TEST(PlikCSV, KolumnyWgNazwINumerow) {
     const QString bledna = TrescBledu([&] { Wczytaj(lista, "n;d\r\na;2024-01-01\r\nb;kiedyś\r\n"); });
     EXPECT_TRUE(bledna.startsWith(u"Linia 3: pole Dzien: ")) << bledna;
     EXPECT_EQ(lista.GetIleObiektow(), 2);
-    Wczytaj(lista, "");
+    Wczytaj(lista, "", {.KtoreKolumny = {u"nazwa"}, .ZglosBrakKol = true});  // what an empty list is written as
     EXPECT_TRUE(lista.ListaPusta());
 }

@@ -52,20 +52,31 @@ static void WczytajListe(TListaObiektow& lista, TOdczytywaczXML& odczytywacz, QB
     }
 }
 
+static void WczytajKorzen(TObiektBazowy& korzen, TOdczytywaczXML& odczytywacz) {
+    TQVParser& parser = *odczytywacz.Parser;
+    if (parser.Token() == toKoniec) parser.Error(u"Nieoczekiwany koniec pliku");
+    parser.CheckToken(toSymbol);
+    const QByteArray nazwa = parser.TokenString();
+    SprawdzNazweKorzenia(korzen, odczytywacz.Przekoduj(nazwa));
+    parser.NextToken();
+    if (auto* lista = Jako<TListaObiektow>(&korzen)) {
+        WczytajListe(*lista, odczytywacz, nazwa);
+    } else {
+        korzen.WykonajOdczytXML(odczytywacz, nazwa);
+    }
+    parser.NextToken();
+}
+
 void TObiektBazowy::WczytajXMLCalosc(TOdczytywaczXML& odczytywacz) {
     const TBlokada blokada(*this);
     ZerujDane();
     odczytywacz.WczytajNaglowekXML();
-    odczytywacz.Parser->CheckToken(toSymbol);
-    const QByteArray nazwa = odczytywacz.Parser->TokenString();
-    SprawdzNazweKorzenia(*this, odczytywacz.Przekoduj(nazwa));
-    odczytywacz.Parser->NextToken();
-    if (auto* lista = Jako<TListaObiektow>(this)) {
-        WczytajListe(*lista, odczytywacz, nazwa);
+    if (Jako<TListaWartBazowa>(this)) {  // each of its values is written as a root
+        for (; odczytywacz.Parser->Token() != toKoniec; odczytywacz.PominDodatki())
+            WczytajKorzen(*this, odczytywacz);
     } else {
-        WykonajOdczytXML(odczytywacz, nazwa);
+        WczytajKorzen(*this, odczytywacz);
     }
-    odczytywacz.Parser->NextToken();
     odczytywacz.KorygujReferencje();
 }
 

@@ -141,6 +141,30 @@ TEST(FormyWartosci, UkladyXML) {
     EXPECT_EQ(odczytane.Liczby().GetJakoString(), u"6 0 5");
 }
 
+TEST(FormyWartosci, ListaJakoDokumentXML) {
+    const auto wartosci = Przyklad();
+    const TPoleIntList pusta;
+    const TObiektBazowy* listy[] = {
+        &wartosci->Liczby(), &wartosci->Kwoty(), &wartosci->Teksty(), &wartosci->Szerokie(), &pusta};
+    for (const TTypZapisuXML uklad : {tzxStandard, tzxVizovo, tzxECS}) {
+        for (const TObiektBazowy* lista : listy) {
+            TZapisywaczXML zapisywacz;
+            zapisywacz.TypZapisuXML = uklad;
+            zapisywacz.ZapiszObiekt(*lista);
+            const QByteArray dokument = zapisywacz.Cel.DajWynik() + "\r\n<!-- koniec -->";
+            TOdczytywaczXML odczytywacz(dokument);
+            odczytywacz.TypZapisuXML = uklad;
+            const auto odczytana = Przejmij<TObiektBazowy>(lista->Klasa().Utworz());
+            EXPECT_TRUE(odczytywacz.WczytajObiekt(*odczytana));
+            EXPECT_EQ(odczytana->GetJakoString(), lista->GetJakoString()) << dokument.toStdString();
+        }
+    }
+    TPoleIntList lista;
+    EXPECT_THROW(lista.WczytajZeStringuXML("<PoleIntList>1</PoleIntList><Obcy>2</Obcy>"), EQVObcyTypError);
+    EXPECT_THROW(lista.WczytajZeStringuXML("<PoleIntList>1</PoleIntList><"), EQVParserError);
+    EXPECT_THROW(wartosci->WczytajZeStringuXML("<?xml version=\"1.0\"?>"), EQVParserError);
+}
+
 TEST(FormyWartosci, ListyWAtrybutachXML) {
     TWartosci wartosci;
     TOdczytywaczXML("<Wartosci Teksty=\"a&#10;b\"/>"_ba).WczytajObiekt(wartosci);

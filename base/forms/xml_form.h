@@ -154,7 +154,8 @@ public:
     QString Przekoduj(QByteArrayView bajty) const;
     static void KorygujTrescWyjatku(QString& tekst, const QString& nazwaPola);  // tells which field was being read
 
-    void WczytajNaglowekXML();  // up to the name of the root
+    void WczytajNaglowekXML();  // up to the name of the root, or to the end of the input
+    void PominDodatki();        // the same behind a root
 
 private:
     QString Dekoduj(QByteArrayView bajty, bool wide) const;

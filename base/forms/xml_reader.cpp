@@ -21,9 +21,13 @@ void TOdczytywaczXML::WczytajNaglowekXML() {
         Parser->SkipTextUpTo('<');
         Parser->NextToken();
     }
-    for (;;) {
-        if (Parser->Token() == toKoniec) Parser->Error(u"Nieoczekiwany koniec pliku");
+    PominDodatki();
+}
+
+void TOdczytywaczXML::PominDodatki() {
+    while (Parser->Token() != toKoniec) {
         Parser->ExpectToken('<');
+        if (Parser->Token() == toKoniec) Parser->CheckToken(toSymbol);
         if (Parser->Token() != '!' && Parser->Token() != '?') return;
         WczytajDodatek();
         Parser->NextToken();

@@ -36,12 +36,14 @@ void TQVOKMemTracer::UtworzonoObiekt(const TObiektBazowy& obiekt) {
 
 void TQVOKMemTracer::ZwolnionoObiekt(const TObiektBazowy& obiekt) {
     if (BezSledzenia) return;
-    const std::lock_guard blokada(FZamek);
+    std::unique_lock blokada(FZamek);
+    FZmierzono.wait(blokada, [&] { return !FMierzone.contains(&obiekt); });
     if (!FObiekty.erase(&obiekt)) FBledy += Format(u"Obiekt %s nie istnieje\r\n", {obiekt.Klasa().Nazwa()});
 }
 
 qint64 TQVOKMemTracer::ZajmowanaPamiec() const {
     constexpr qint64 wpis = 5 * sizeof(void*);
+    const std::lock_guard blokada(FZamek);
     return RozmiarBlokuPamieci(sizeof *this) + qint64(FObiekty.size()) * RozmiarBlokuPamieci(wpis);
 }
 
@@ -66,6 +68,20 @@ TQVOKMemTracer::TKorzenie TQVOKMemTracer::DajKorzenie() const {
     return korzenie;
 }
 
+// Without the lock: an object that is in use elsewhere may wait for it while we wait for the object.
+std::optional<TQVOKMemTracer::TPomiar> TQVOKMemTracer::Zmierz(const TObiektBazowy* obiekt) const {
+    std::unique_lock blokada(FZamek);
+    if (!FObiekty.contains(obiekt)) return {};
+    TPomiar pomiar{obiekt->Klasa().Nazwa().toString()};
+    const auto mierzony = FMierzone.insert(obiekt);
+    blokada.unlock();
+    WykonajMimoBledow(pomiar.Klasa, [&] { pomiar.Bajty = obiekt->ZajmowanaPamiec(); });
+    blokada.lock();
+    FMierzone.erase(mierzony);
+    FZmierzono.notify_all();
+    return pomiar;
+}
+
 qint64 TQVOKMemTracer::DajInfoOPamieci(TStringList& info, bool ileRazem) const {
     struct TKlasaKorzeni {
         QString Nazwa;
@@ -73,7 +89,6 @@ qint64 TQVOKMemTracer::DajInfoOPamieci(TStringList& info, bool ileRazem) const {
         qint64 Bajty = 0;
     };
     info.Clear();
-    // Measured without the lock: an object that is in use elsewhere may wait for it while we wait for the object.
     const TKorzenie korzenie = DajKorzenie();
     if (korzenie.Obiekty.empty()) {
         info.Add(u"brak obiektów QVOK w pamięci"_s);
@@ -87,7 +102,7 @@ qint64 TQVOKMemTracer::DajInfoOPamieci(TStringList& info, bool ileRazem) const {
         razem += bajty;
     };
     for (const TObiektBazowy* korzen : korzenie.Obiekty)
-        dolicz(korzen->Klasa().Nazwa().toString(), korzen->ZajmowanaPamiec());
+        if (const auto pomiar = Zmierz(korzen)) dolicz(pomiar->Klasa, pomiar->Bajty);
     dolicz(u"TQVOKMemTracer"_s, ZajmowanaPamiec());
 
     std::vector<TKlasaKorzeni> klasy;
@@ -139,7 +154,7 @@ void TQVOKMemTracer::ZglosNiezwolnione() const {
 
 static QByteArray TrescObiektu(const TObiektBazowy& obiekt) {
     try {
-        return obiekt.GetJakoQVAnsiString() + "\r\n";
+        return obiekt.GetJakoQVAnsiString();
     } catch (const std::exception&) {
         return "<error>\r\n";
     }

@@ -4,7 +4,9 @@
 
 #include "base/model/text.h"
 #include <atomic>
+#include <condition_variable>
 #include <mutex>
+#include <optional>
 #include <set>
 
 class TObiektBazowy;
@@ -25,7 +27,7 @@ public:
     void ZwolnionoObiekt(const TObiektBazowy& obiekt);
 
     // A line for each class of root objects, the largest first; the answer is the sum in bytes. Other threads may
-    // go on only with objects that have a lock.
+    // free objects meanwhile, but change only those that have a lock.
     qint64 DajInfoOPamieci(TStringList& info, bool ileRazem = false) const;
     qint64 ZajmowanaPamiec() const;
 
@@ -36,6 +38,11 @@ private:
     };
     const TObiektBazowy* Korzen(const TObiektBazowy& obiekt) const;  // none behind a parent that is not alive
     TKorzenie DajKorzenie() const;
+    struct TPomiar {
+        QString Klasa;
+        qint64 Bajty = 0;
+    };
+    std::optional<TPomiar> Zmierz(const TObiektBazowy* obiekt) const;  // nothing when it is gone
     void ZglosNiezwolnione() const;
     QByteArray TrescRaportu(const QString& podsumowanie, const TKorzenie& korzenie) const;
 
@@ -43,6 +50,8 @@ private:
 
     mutable std::mutex FZamek;
     std::set<const TObiektBazowy*> FObiekty;
+    mutable std::multiset<const TObiektBazowy*> FMierzone;  // their end waits
+    mutable std::condition_variable FZmierzono;
     std::size_t FMaxIleOb = 0;
     QString FBledy;
 };

@@ -54,6 +54,24 @@ TEST_F(SledzeniePamieci, PodsumowujeKorzenie) {
     EXPECT_EQ(sledzenie.DajInfoOPamieci(info), 0);
 }
 
+TEST_F(SledzeniePamieci, ZnosiKorzenieZwolnioneIZawodne) {
+    struct TKlopotliwy : TTowar {
+        qint64 ZajmowanaPamiec() const override {
+            Drugi->reset();
+            ZglosBlad(u"pomiar zawodzi"_s);
+        }
+        std::unique_ptr<TKlopotliwy>* Drugi = nullptr;
+    };
+    TQVOKMemTracer sledzenie;
+    auto a = std::make_unique<TKlopotliwy>();
+    auto b = std::make_unique<TKlopotliwy>();
+    a->Drugi = &b;
+    b->Drugi = &a;
+    TStringList info;
+    sledzenie.DajInfoOPamieci(info);
+    EXPECT_TRUE(info.Text().contains(u". TTowar (1) = 0")) << info.Text();
+}
+
 TEST_F(SledzeniePamieci, ZglaszaNiezwolnione) {
     for (const bool zTresciami : {false, true}) {
         auto stary = std::make_unique<TTowar>();

@@ -158,7 +158,8 @@ TCyfry::TCyfry(double liczba) : Minus(std::signbit(liczba)) {
         Nazwa = std::isnan(liczba) ? u"NAN" : Minus ? u"-INF" : u"INF";
         return;
     }
-    const double modul = std::abs(liczba);
+    constexpr double Najwieksza = 1.79769313486231e308;  // a larger one would be rounded beyond what can be read
+    const double modul = std::min(std::abs(liczba), Najwieksza);
     if (modul < 1e11) {  // most numbers are counts and amounts, whose digits are found quickly
         const double skala = std::nearbyint(modul * Currency::Jednostka);
         if (skala / Currency::Jednostka == modul) {

@@ -1,18 +1,12 @@
 #include "base/model/value_texts.h"
 #include <QVarLengthArray>
-#include <cmath>
 
 template<class T> static T LubBlad(const std::optional<T>& wartosc, QStringView tekst, const QString& blad) {
     if (!wartosc) throw EConvertError(blad.arg(tekst));
     return *wartosc;
 }
 
-QString FloatNaTekst(double liczba) {
-    constexpr double Najwieksza = 1.79769313486231e308;  // a larger one would be rounded beyond what can be read
-    if (std::isfinite(liczba)) liczba = std::clamp(liczba, -Najwieksza, Najwieksza);
-    return FloatToStr(liczba, UstawieniaProgramu());
-}
-
+QString FloatNaTekst(double liczba) { return FloatToStr(liczba, UstawieniaProgramu()); }
 QString CurrencyNaTekst(Currency kwota, const TFormatSettings& ustawienia) { return CurrToStr(kwota, ustawienia); }
 
 // Each stored date passes here, so the formats of the program, which never change, are written out.

@@ -42,6 +42,7 @@ TEST(TekstyWartosci, DatyWRoznychPostaciach) {
 TEST(TekstyWartosci, NajwiekszaLiczbaDaSieOdczytac) {
     constexpr double najwieksza = std::numeric_limits<double>::max();
     EXPECT_NEAR(TekstNaFloat(FloatNaTekst(-najwieksza)) / najwieksza, -1, 1e-14);
+    EXPECT_NEAR(TekstNaFloat(TVariant(najwieksza).JakoTekst()) / najwieksza, 1, 1e-14);
 }
 
 TEST(TekstyWartosci, SlowaLogiczne) {

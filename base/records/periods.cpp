@@ -11,7 +11,10 @@ LISTA_DEF(TListaOkresWg);
 TDateTime CofnijDateOOkresy(int ile, int okres, TDateTime doDnia) {
     if (!ile || !okres || doDnia == TDateTime()) return {};
     const auto cofnijDni = [&](int dni) { return TDateTime{doDnia.Dni - double(dni) * ile}; };
-    const auto cofnijMiesiace = [&](int miesiace) { return IncMonth(doDnia, -miesiace * ile); };
+    constexpr int pozaKalendarzem = 10'000 * 12;
+    const auto cofnijMiesiace = [&](int miesiace) {
+        return IncMonth(doDnia, -miesiace * std::clamp(ile, -pozaKalendarzem, pozaKalendarzem));
+    };
     switch (okres) {
     case owDzien: return cofnijDni(1);
     case owTydzien:

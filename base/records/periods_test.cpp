@@ -45,3 +45,7 @@ TEST(Okresy, ListaDoWyboru) {
     for (int i = 0; i < lista.Count(); ++i)
         EXPECT_EQ(lista.Objects(i).Liczba(), rodzaje[i]) << lista[i];
 }
+
+TEST(Okresy, IchLiczbaZUstawienMozeBycDowolna) {
+    EXPECT_THROW(CofnijDateOOkresy(1 << 30, owRok, EncodeDate(2024, 3, 15)), EConvertError);
+}
