@@ -2,6 +2,7 @@
 #include "base/model/text_lists.h"
 #include "example/goods.h"
 #include <future>
+#include <latch>
 #include <thread>
 
 using namespace std::chrono_literals;
@@ -289,6 +290,7 @@ namespace {
 class TCzesc : public TObiektITS {
     KLASA(TCzesc, TObiektITS);
     POLE(0, Ilosc, TPoleInteger);
+    POLE_REF(1, RefInny, TObiekt);
 };
 KLASA_DEF(TCzesc);
 
@@ -297,6 +299,7 @@ class TWspolny : public TObiektTS {
     POLE_REF(0, RefInny, TWspolny);
     PODOBIEKT(1, Towary, TListaTowarow);  // guarded by the lock of this object
     PODOBIEKT(2, Czesc, TCzesc);
+    PODOBIEKT(3, Inne, TListaRefObiektow);
 };
 KLASA_DEF(TWspolny);
 
@@ -341,4 +344,47 @@ TEST(Watki, CzescStrzezonaPrzezCalosc) {
     }
     zapis.get();
     EXPECT_EQ(wspolny.CzescLubNic(), nullptr);
+}
+
+TEST(Watki, PoleZwolnioneGdyCelCzekaNaJegoZamek) {
+    TWspolny wskazujacy;
+    auto cel = std::make_unique<TWspolny>();
+    wskazujacy.SetRefInny(cel.get());
+    std::future<void> koniecCelu;
+    const TBlokada blokada(wskazujacy);
+    koniecCelu = std::async(std::launch::async, [&] { cel.reset(); });
+    EXPECT_EQ(koniecCelu.wait_for(50ms), std::future_status::timeout);  // the object stays while the field is in use
+    wskazujacy.ZerujDane();
+    EXPECT_EQ(koniecCelu.wait_for(60s), std::future_status::ready);
+}
+
+// For the address and thread checkers.
+TEST(Watki, CelIWskazujacyKonczaSieNaraz) {
+    using TWskazanie = std::unique_ptr<TPole> (*)(TWspolny & cel);
+    const TWskazanie wskazania[] = {
+        [](TWspolny& cel) -> std::unique_ptr<TPole> { return std::make_unique<TPoleRefObiektu>(&cel); },
+        [](TWspolny& cel) -> std::unique_ptr<TPole> { return std::make_unique<TWspolny>(&cel); },
+        [](TWspolny& cel) -> std::unique_ptr<TPole> {
+            auto obiekt = std::make_unique<TWspolny>();
+            obiekt->SetRefInny(&cel);
+            obiekt->Czesc().SetRefInny(&cel);
+            obiekt->Inne().DodajObiekt(cel);
+            return obiekt;
+        },
+    };
+    for (const TWskazanie wskaz : wskazania) {
+        for (int i = 0; i < 300; ++i) {
+            auto cel = std::make_unique<TWspolny>();
+            std::unique_ptr<TPole> wskazujacy = wskaz(*cel);
+            std::latch start(2);
+            const std::jthread watek([&] {
+                start.arrive_and_wait();
+                cel.reset();
+            });
+            start.arrive_and_wait();
+            if (auto* obiekt = Jako<TWspolny>(wskazujacy.get()); obiekt && i % 2)
+                obiekt->UstawPole(TWspolny::nrRefInny, nullptr);
+            wskazujacy.reset();
+        }
+    }
 }

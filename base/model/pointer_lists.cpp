@@ -74,6 +74,7 @@ void TListaRefObiektow::Porzuc(TObiektBazowy& obiekt) {
 
 // Not one by one as other lists do: each would be looked for among the rest.
 void TListaRefObiektow::ZerujDane() {
+    const TBlokada blokada(*this);
     for (TObiektBazowy* obiekt : std::exchange(FObiekty, {}))
         obiekt->UsunReferencje(*this);
     SetPojemnoscListy(0);

@@ -17,6 +17,18 @@ TEST(Uchwyty, ZnajaTylkoZyweObiekty) {
     EXPECT_FALSE(CzyPoprawnyObiekt(nullptr));
 }
 
+TEST(Uchwyty, NieZostajaPoObiektach) {
+    const int bylo = IleUchwytow();
+    TTowar towar;
+    for (int i = 0; i < 100; ++i) {
+        TTowar opakowanie;
+        towar.SetRefOpakowanie(&opakowanie);
+        EXPECT_TRUE(towar.OpisTekstowy().endsWith(QString::number(DajUchwyt(&opakowanie))));
+        EXPECT_EQ(IleUchwytow(), bylo + 1);
+    }
+    EXPECT_EQ(IleUchwytow(), bylo);
+}
+
 static int Porownaj(const TObiektBazowy& a, const TObiektBazowy& b, TTrybPorownRef tryb) {
     return a.PorownajZObiektem(b, {.Referencje = tryb});
 }
