@@ -17,7 +17,7 @@ protected:
 
 private:
     struct TSpis {
-        std::vector<const TObiektBazowy*> Obiekty;
+        QVarLengthArray<const TObiektBazowy*, 32> Obiekty;
         std::vector<const TObiektBazowy*> Cele;  // of references
     };
     void Spisz(const TObiektBazowy& obiekt, TSpis& spis);

@@ -77,8 +77,9 @@ TQVParser::TLinia TQVParser::LiniaTokenu() const {
 }
 
 bool TQVParser::TokenSymbolIs(QByteArrayView symbol) const {
-    return FToken == toSymbol && TokenStringLength() == symbol.size()
-        && TokenView().compare(symbol, Qt::CaseInsensitive) == 0;
+    if (FToken != toSymbol || TokenStringLength() != symbol.size()) return false;
+    const auto mala = [](char znak) { return znak >= 'A' && znak <= 'Z' ? znak + ('a' - 'A') : znak; };
+    return std::ranges::equal(TokenView(), symbol, {}, mala, mala);
 }
 
 // For the conversions, which take text. What is no ASCII is no number either.

@@ -95,9 +95,11 @@ protected:
     bool Doczytaj(const char*& p);
     const char* PominZnaki(const char* p, const TZnakiDialektu& znaki, quint8 rola);
     const char* Szukaj(const char* p, char a, char b, char c);
+    const char* PominUcieczki(const char* p);
     const char* KoniecTekstu(const char* p, char a, char b);
     char NazwaLiczbaLubZnak(const char* p, const TZnakiDialektu& znaki);
     char Liczba(const char* p, const TZnakiDialektu& znaki);
+    bool WezZnak(char a, char b);
     char Zakoncz(char rodzaj, const char* koniec) { return Zakoncz(rodzaj, koniec, koniec); }
     char Zakoncz(char rodzaj, const char* koniecTresci, const char* koniec);
 
@@ -150,6 +152,7 @@ public:
     char NextToken() override;  // escapes in texts stay as they are
 
 private:
+    char DowolnyToken();
     char Napis(const char* p);
 };
 

@@ -79,6 +79,19 @@ TEST(Parser, DzieliJSON) {
     });
 }
 
+// Behind the first escape a text is scanned in blocks.
+TEST(Parser, ZnajdujeKoniecTekstuJSONWKazdymMiejscuBloku) {
+    const QByteArray dalej = QByteArray("1").repeated(20);
+    for (int ile = 0; ile < 35; ++ile) {
+        const QByteArray poczatek = "\\n" + QByteArray("a").repeated(ile);
+        for (const char* koniec : {"", "\\\"", "\\\\", "\\\\\\\"", "\\\"\\\\"})
+            SprawdzTokeny<TQVJSONParser>(
+                {{'"' + poczatek + koniec + "\" " + dalej, "5:" + poczatek + koniec + " 3:" + dalej}});
+        EXPECT_THROW(TQVJSONParser('"' + poczatek + '\t' + dalej + '"'), EQVParserError);
+        EXPECT_TRUE(TQVJSONParser('"' + poczatek + "ł" + dalej + '"').HasHighBytes());
+    }
+}
+
 TEST(Parser, CzytaBajtyNaMiejscu) {
     const QByteArray tekst = "'jeden'";
     TQVParser parser(tekst);

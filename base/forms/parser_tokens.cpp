@@ -69,6 +69,14 @@ inline char TQVParser::Zakoncz(char rodzaj, const char* koniecTresci, const char
     return FToken = rodzaj;
 }
 
+// Takes a or b as the next token when it follows at once.
+inline bool TQVParser::WezZnak(char a, char b) {
+    if (*FNastepny != a && *FNastepny != b) return false;
+    FPoczatek = ZacznijTresc(FNastepny);
+    FCechy = 0;
+    return Zakoncz(*FPoczatek, FPoczatek + 1);
+}
+
 inline const char* TQVParser::PominZnaki(const char* p, const TZnakiDialektu& znaki, quint8 rola) {
     quint8 razem = 0;
     do {
@@ -200,7 +208,10 @@ char TQVXMLParser::NextToken() {
     return Zakoncz(toBajty, p, *p == cudzyslow ? p + 1 : p);
 }
 
-char TQVJSONParser::NextToken() {
+// Every second token is one of these two, and needs none of what the others have to prepare.
+char TQVJSONParser::NextToken() { return WezZnak(':', ',') ? Token() : DowolnyToken(); }
+
+[[gnu::noinline]] char TQVJSONParser::DowolnyToken() {
     const char* p = PoczatekTokenu();
     if (*p == '"') return Napis(ZacznijTresc(p + 1));
     const quint8 rola = ZnakiJSON[quint8(*p)];
@@ -215,6 +226,7 @@ char TQVJSONParser::Napis(const char* p) {
         if (*p == '\\') {
             FCechy |= ctZnakiSpecjalne;
             if (Znak(++p) == '"' || *p == '\\') ++p;
+            p = PominUcieczki(p);
         } else if (*p) {
             Error(ZlaStala);
         } else if (!Doczytaj(p)) {
@@ -222,6 +234,24 @@ char TQVJSONParser::Napis(const char* p) {
         }
     }
     return Zakoncz(toTekst, p, p + 1);
+}
+
+// A text with one escape mostly has many: goes past the blocks that surely do not end it, without a stop at each.
+const char* TQVParser::PominUcieczki(const char* p) {
+#ifdef __SSE2__
+    const auto gdzie = [](__m128i bajty, __m128i takie) { return _mm_movemask_epi8(_mm_cmpeq_epi8(bajty, takie)); };
+    while (FKoniec - p >= 16) {
+        const __m128i bajty = _mm_loadu_si128(reinterpret_cast<const __m128i*>(p));
+        const int ukosniki = gdzie(bajty, _mm_set1_epi8('\\'));
+        const int cudzyslowy = gdzie(bajty, _mm_set1_epi8('"'));
+        const int sterujace = gdzie(bajty, _mm_min_epu8(bajty, _mm_set1_epi8(' ' - 1)));
+        const int zaUkosnikiem = ukosniki << 1;
+        if (sterujace | (cudzyslowy & ~zaUkosnikiem) | (ukosniki & zaUkosnikiem)) break;
+        FCechy |= _mm_movemask_epi8(bajty) ? ctWysokieBajty : 0;
+        p += 16 - (ukosniki >> 15);  // a backslash stays with what follows it
+    }
+#endif
+    return p;
 }
 
 QByteArrayView TQVParser::ReadTextUpTo(char ogranicznik) {

@@ -31,6 +31,15 @@ TMiejsceWXML TZapisywaczXML::MiejscePola(const TObiekt& obiekt, int nrPola, cons
     return (plan ? plan->AtrybutXML : obiekt.JestAtrybutem(nrPola)) ? mxAtrybut : mxElement;
 }
 
+static TZapisywaczXML::TPolaXML WKolejnosci(std::span<const TPoleXML> pola, std::span<const qint16> kolejnosc) {
+    TZapisywaczXML::TPolaXML wynik;
+    for (const int nrPola : kolejnosc) {
+        const auto pole = std::ranges::find(pola, nrPola, &TPoleXML::NrPola);
+        if (pole != pola.end()) wynik.push_back(*pole);
+    }
+    return wynik;
+}
+
 TZapisywaczXML::TPolaXML TZapisywaczXML::DajPolaDoZapisu(const TObiekt& obiekt) {
     TPolaXML pola;
     const bool wgPlanu = obiekt.Klasa().StaleOdpowiedziWXML();
@@ -40,13 +49,8 @@ TZapisywaczXML::TPolaXML TZapisywaczXML::DajPolaDoZapisu(const TObiekt& obiekt) 
         pola.push_back({nrPola, MiejscePola(obiekt, nrPola, plan), &pole, plan});
     });
     const std::span<const qint16> kolejnosc = obiekt.DajKolejnoscPolXML();
-    if (kolejnosc.empty()) return pola;
-    TPolaXML wKolejnosci;
-    for (const int nrPola : kolejnosc) {
-        const auto pole = std::ranges::find(pola, nrPola, &TPoleXML::NrPola);
-        if (pole != pola.end()) wKolejnosci.push_back(*pole);
-    }
-    return wKolejnosci;
+    if (!kolejnosc.empty()) pola = WKolejnosci(pola, kolejnosc);
+    return pola;
 }
 
 QByteArray TZapisywaczXML::Przekoduj(QStringView tekst) const {
@@ -99,7 +103,7 @@ void TZapisywaczXML::ZapiszIDObiektu(const TObiektBazowy& obiekt, QByteArrayView
     ZapiszTxt("\"");
 }
 
-QByteArray TZapisywaczXML::DajNaglowekXML() const { return "<?xml version=\"1.0\" encoding=\"%s\" ?>\r\n"; }
+QByteArray TZapisywaczXML::DajNaglowekXML() const { return "<?xml version=\"1.0\" encoding=\"%s\" ?>\r\n"_ba; }
 
 // A file or an address, as browsers take it.
 static QString AdresSzablonu(QString szablon) {
@@ -112,7 +116,13 @@ static QString AdresSzablonu(QString szablon) {
 void TZapisywaczXML::ZapiszNaglowekPliku() {
     if (TypZapisuXML == tzxDomyslny) TypZapisuXML = tzxStandard;
     if (KodowanieXML == tkxDomyslny) KodowanieXML = tkxUTF8;
-    ZapiszTxt(DajNaglowekXML().replace("%s", NazwaKodowaniaXML(KodowanieXML)));
+    const QByteArray wzor = DajNaglowekXML();
+    const char* kodowanie = std::strstr(wzor.constData(), "%s");
+    ZapiszTxt({wzor.begin(), kodowanie ? kodowanie : wzor.end()});
+    if (kodowanie) {
+        ZapiszTxt(NazwaKodowaniaXML(KodowanieXML));
+        ZapiszTxt({kodowanie + 2, wzor.end()});
+    }
     if (SzablonXSL.isEmpty()) return;
     const bool calaLinia = SzablonXSL.startsWith(u'<');
     const QString linia = calaLinia
@@ -162,6 +172,7 @@ void TZapisywaczXML::PrzygotujIDObiektow(const TObiektBazowy& korzen) {
 // classes may prefer the same for different namespaces.
 void TZapisywaczXML::UstalPrefiksy(const TObiekt* korzen) {
     if (korzen) FPrzestrzNazw.DodajPrzestrzen(*korzen, false, false);
+    if (FPrzestrzNazw.ListaPusta()) return;
     const auto* przestrzKorzenia = korzen ? FPrzestrzNazw.DajPrzestrzen(korzen->PrzestrzenNazwXML()) : nullptr;
     bool rozne = false;
     for (const TPrzestrzNazwXML& przestrzen : FPrzestrzNazw)
@@ -222,7 +233,7 @@ bool TZapisywaczXML::MaAtrybut(const TObiekt& obiekt, const QByteArray& nazwa) {
 }
 
 void TZapisywaczXML::ZapiszPrzestrzenNazw(const TObiektBazowy& obiekt) {
-    if (std::exchange(FPrzestrzZapisana, true)) return;
+    if (std::exchange(FPrzestrzZapisana, true) || FPrzestrzNazw.ListaPusta()) return;
     const auto* zPolami = Jako<TObiekt>(&obiekt);
     std::map<QByteArray, QString> wgPrefiksu;
     for (const TPrzestrzNazwXML& przestrzen : FPrzestrzNazw)

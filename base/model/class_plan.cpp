@@ -35,7 +35,7 @@ const TPlanKlasy& TPlanKlasy::Utworz(const TKlasa& klasa) {
 
 int TPlanKlasy::PoleDalej(QByteArray TPlanPola::*ktoraNazwa, QByteArrayView nazwa, int poPolu) const {
     for (int nrPola = poPolu + 1; nrPola < int(Pola.size()); ++nrPola)
-        if (Pola[nrPola].*ktoraNazwa == nazwa) return nrPola;
+        if (std::ranges::equal(Pola[nrPola].*ktoraNazwa, nazwa)) return nrPola;
     return -1;
 }
 

@@ -64,6 +64,13 @@ const TZapisZnakow& DajZapisXML(TOpcjeZnakowXML opcje) { return ZapisyXML[opcje.
 constexpr std::string_view LiteryJSON = "btnfr\"\\/";
 constexpr std::string_view ZnakiJSON = "\b\t\n\f\r\"\\/";
 
+constexpr auto ZnakiWgLiterJSON = [] {
+    std::array<char, 128> znaki{};
+    for (std::size_t i = 0; i < LiteryJSON.size(); ++i)
+        znaki[quint8(LiteryJSON[i])] = ZnakiJSON[i];
+    return znaki;
+}();
+
 constexpr TZapisZnakow ZapisJSON = [] {
     TZapisZnakow zapis;
     for (int i = 0; i < 256; ++i) {
@@ -121,7 +128,7 @@ void Dopisz(char32_t kod, QChar*& dokad) {
 }
 
 // One character above ASCII; none: it is no UTF-8.
-const char* PrzepiszZnak(const char* p, const char* koniec, QChar*& dokad) {
+inline const char* PrzepiszZnak(const char* p, const char* koniec, QChar*& dokad) {
     constexpr char32_t najmniejszy[] = {0, 0, 0x80, 0x800, 0x10000};
     const quint8 pierwszy = quint8(*p);
     const int ile = pierwszy >= 0xF0 ? 4 : pierwszy >= 0xE0 ? 3 : 2;
@@ -137,7 +144,7 @@ const char* PrzepiszZnak(const char* p, const char* koniec, QChar*& dokad) {
 }
 
 // Copies up to the first such character, or to the end. Gives where it stopped; none: the source is no UTF-8.
-const char* Przepisz(const char* p, const char* koniec, QChar*& dokad, char doZnaku) {
+[[gnu::always_inline]] inline const char* Przepisz(const char* p, const char* koniec, QChar*& dokad, char doZnaku) {
     while (p && p != koniec) {
 #ifdef __SSE2__
         if (koniec - p >= 16) {
@@ -152,8 +159,11 @@ const char* Przepisz(const char* p, const char* koniec, QChar*& dokad, char doZn
         }
 #endif
         if (*p == doZnaku) return p;
-        if (quint8(*p) < 0x80) {
+        if (Kod(*p) < 0x80) {
             *dokad++ = QLatin1Char(*p++);
+        } else if (Kod(*p) >= 0xC2 && Kod(*p) < 0xE0 && koniec - p >= 2 && (p[1] & 0xC0) == 0x80) {  // Polish letters
+            *dokad++ = char16_t((*p & 0x1F) << 6 | (p[1] & 0x3F));
+            p += 2;
         } else {
             p = PrzepiszZnak(p, koniec, dokad);
         }
@@ -218,10 +228,9 @@ struct TUcieczkiJSON {
             *dokad++ = char16_t(OdczytajLiczbe(p + 2, p + 6, 16));
             return p + 6;
         }
-        const std::size_t miejsce =
-            koniec - p >= 2 && Kod(p[1]) < 0x80 ? LiteryJSON.find(char(Kod(p[1]))) : LiteryJSON.npos;
-        if (miejsce == LiteryJSON.npos) ZglosZlaStala();
-        *dokad++ = QLatin1Char(ZnakiJSON[miejsce]);
+        const char znak = koniec - p >= 2 && Kod(p[1]) < ZnakiWgLiterJSON.size() ? ZnakiWgLiterJSON[Kod(p[1])] : '\0';
+        if (!znak) ZglosZlaStala();
+        *dokad++ = QLatin1Char(znak);
         return p + 2;
     }
 };
