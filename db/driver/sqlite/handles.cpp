@@ -2,7 +2,6 @@
 #include "db/driver/sqlite/error_numbers.h"
 #include "db/driver/sqlite/functions.h"
 #include "db/driver/sqlite/storage.h"
-#include <QStringEncoder>
 #include <cmath>
 
 namespace {
@@ -53,14 +52,6 @@ double UlamekDoZapisu(TTypPolaBazy typ, const TVariant& wartosc) {
     // SQLite would store a NaN as Null.
     if (!std::isfinite(liczba)) throw EBladSterownika(BladPrzepelnienia, u"parametr nie jest skończoną liczbą"_s);
     return liczba;
-}
-
-// Into the room that the previous row has left.
-void WpiszUTF8(QStringView tekst, QByteArray& bajty) {
-    QStringEncoder koder(QStringEncoder::Utf8, QStringEncoder::Flag::Stateless);
-    bajty.resize(koder.requiredSpace(tekst.size()));
-    char* poczatek = bajty.data();
-    bajty.resize(koder.appendToBuffer(poczatek, tekst) - poczatek);
 }
 
 TTypPolaBazy TypZapisanej(int klasaSQLite) {
@@ -144,7 +135,7 @@ void TPolecenieSQLite::Powiaz(int nr, TTypPolaBazy typ, const TVariant& wartosc)
         break;
     case kzUlamek: kod = sqlite3_bind_double(polecenie, nr + 1, UlamekDoZapisu(typ, wartosc)); break;
     case kzTekst:
-        WpiszUTF8(JestTypem8Bitowym(typ) ? TekstDo8Bitow(wartosc.JakoTekst()) : wartosc.JakoTekst(), bajty);
+        bajty = (JestTypem8Bitowym(typ) ? TekstDo8Bitow(wartosc.JakoTekst()) : wartosc.JakoTekst()).toUtf8();
         kod = sqlite3_bind_text64(polecenie, nr + 1, bajty.constData(), bajty.size(), SQLITE_STATIC, SQLITE_UTF8);
         break;
     case kzBajty:
@@ -186,7 +177,6 @@ TVariant TPolecenieSQLite::Pole(int nr, TTypPolaBazy typ) const {
 void TPolecenieSQLite::Zamknij() noexcept {
     sqlite3_reset(FPolecenie.get());
     sqlite3_clear_bindings(FPolecenie.get());
-    constexpr qsizetype NajwiekszyZostawiany = 4096;
     for (QByteArray& bajty : FBajty)
-        if (bajty.capacity() > NajwiekszyZostawiany) bajty = {};
+        bajty = {};
 }
