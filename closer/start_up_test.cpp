@@ -1,4 +1,4 @@
-#include "base/model/text.h"
+#include "base/routines/process.h"
 #include "closer/start_up.h"
 #include <gtest/gtest.h>
 #include <thread>
@@ -26,6 +26,7 @@ struct Start : testing::Test {
     Start() {
         Slady.clear();
         SiecDziala = true;
+        UstawPlikRaportow({});  // a real start may have named it
     }
     TStart Program{Kroki};
 };

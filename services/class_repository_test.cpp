@@ -21,13 +21,13 @@ protected:
 
 TEST_F(RepozytoriumKlas, PierwszyWpisKluczaZostaje) {
     Repo->RejestrujObiekt(Gotowe, u"NBP"_s);
-    Repo->RejestrujObiekt<IKursy>(Utworz<TKursy>(), u"nbp"_s);
+    Repo->RejestrujObiekt<IKursy>(Utworz<TKursy>(), u"NBP"_s);
     Repo->RejestrujObiekt<IKursy>(Utworz<TKursy>(), u"EBC"_s);
     Repo->RejestrujInterfejsyKlasy<TTaryfa, ITaryfa>();
 
-    EXPECT_EQ(Repo->DajUchwyt<IKursy>(u"nbp"_s).Wsk(), Gotowe.Wsk());
+    EXPECT_EQ(Repo->DajUchwyt<IKursy>(u"NBP"_s).Wsk(), Gotowe.Wsk());
     EXPECT_EQ(Repo->DajListeIdentyfikatorow(IKursy::IID).join(u' '), u"EBC NBP"_s);
-    EXPECT_FALSE(Repo->JestZarejestrowany(IKursy::IID, {}));
+    EXPECT_FALSE(Repo->JestZarejestrowany(IKursy::IID, {}) || Repo->JestZarejestrowany(IKursy::IID, u"nbp"_s));
     Repo->WyrejestrujObiekt(IKursy::IID, u"EBC"_s);
     EXPECT_EQ(Repo->DajListeIdentyfikatorow(IKursy::IID).join(u' '), u"NBP"_s);
     Repo->WyrejestrujObiekty();
@@ -100,12 +100,17 @@ TEST(Kontroler, PowiadamiaPoKoleiTychKtorzyByliNaPoczatku) {
 
 TEST_F(RepozytoriumKlas, WspolneKonczySieMimoBleduIZaczynaOdNowa) {
     TSluchacz oporny([](const QString&) { ZglosBlad(u"nie"_s); });
+    bool odpiety = false;
+    TSluchacz nastepny([&](const QString&) { odpiety = true; });
     InicjujRepozytoriumKlas();
     DajRepozytoriumKlas()->RejestrujInterfejsyKlasy<TKursy, IKursy>();
     DajKontroler()->Rejestruj(oporny);
+    DajKontroler()->Rejestruj(nastepny);
     EXPECT_EQ(OwnerDla(DajRepozytoriumKlas()->DajUchwytLubBlad<IKursy>()), DajKontroler().Wsk());
 
-    EXPECT_TRUE(Ostrzezenia(ZwolnijRepozytoriumKlas).endsWith(u": nie"));
+    ZwolnijRepozytoriumKlas();
+    EXPECT_TRUE(Log().endsWith(u": nie\r\n"));
+    EXPECT_TRUE(odpiety);
     EXPECT_FALSE(DajRepozytoriumKlas()->DajUchwyt<IKursy>());
     ZwolnijRepozytoriumKlas();
     EXPECT_EQ(Pokazane.Tekst(), u"Błąd zwalniania repozytorium klas w finalization"_s);

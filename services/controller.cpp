@@ -38,8 +38,16 @@ void TKontroler::Zakoncz() {
         const std::lock_guard blokada(FZamek);
         ostatni.swap(FLista);
     }
-    for (const TRef<IKontrolowany>& sluchacz : ostatni)
-        sluchacz->OdepnijKontroler();
+    // One that is not told would keep pointing at a controller that is gone.
+    std::exception_ptr pierwszyBlad;
+    for (const TRef<IKontrolowany>& sluchacz : ostatni) {
+        try {
+            sluchacz->OdepnijKontroler();
+        } catch (const std::exception&) {
+            if (!pierwszyBlad) pierwszyBlad = std::current_exception();
+        }
+    }
+    if (pierwszyBlad) std::rethrow_exception(pierwszyBlad);
 }
 
 TKontroler::TSluchacze TKontroler::Sluchacze() const {

@@ -7,7 +7,7 @@ bool TKluczInterfejsu::operator<(const TKluczInterfejsu& inny) const {
     const auto poczatek = [](const QUuid& guid) { return std::tie(guid.data1, guid.data2, guid.data3); };
     if (const auto wynik = poczatek(IID) <=> poczatek(inny.IID); std::is_neq(wynik)) return std::is_lt(wynik);
     if (const int wynik = std::memcmp(IID.data4, inny.IID.data4, sizeof IID.data4)) return wynik < 0;
-    return Ident.compare(inny.Ident, Qt::CaseInsensitive) < 0;
+    return Ident < inny.Ident;
 }
 
 QString GUIDJakoTekst(const QUuid& guid) { return guid.toString().toUpper(); }

@@ -9,7 +9,7 @@ struct TKluczInterfejsu {
     QUuid IID;
     QString Ident;
 
-    // In the order of the GUIDs' texts, without making them. Letter case does not count in identifiers.
+    // In the order of the GUIDs' texts, without making them.
     bool operator<(const TKluczInterfejsu& inny) const;
 };
 

@@ -154,7 +154,8 @@ TEST_F(PulaObiektow, CzyszczonaInstancjaNieJestJeszczeWolna) {
     usluga = Daj();
     EXPECT_EQ(usluga->Nr, 1);
     usluga->PrzyCzyszczeniu = [] { ZglosBlad(u"nie umiem"_s); };
-    EXPECT_EQ(Ostrzezenia([&] { usluga = nullptr; }), u"Błąd zwalniania interfejsu: nie umiem"_s);
+    usluga = nullptr;
+    EXPECT_TRUE(Log().contains(u"Błąd zwalniania interfejsu: nie umiem"));
 }
 
 TEST_F(PulaObiektow, OproznieniePuliNieCzysciInstancjiWUzyciu) {

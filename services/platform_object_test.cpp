@@ -27,21 +27,21 @@ protected:
 
 TEST_F(ObiektPlatformy, ZachowujeZnalezioneOProczSingletonowINiepulowanych) {
     const std::pair<TRef<IInterface>, QString> przypadki[] = {
-        {Utworz<TTaryfa>(), u"ab"_s},
-        {Utworz<TTaryfaTypu<tiThreadSingleton>>(), u"ab"_s},
-        {Utworz<TTaryfaTypu<tiSingleton>>(), u"aab"_s},
-        {Utworz<TTaryfaTypu<tiSingleCallNoPooling>>(), u"aab"_s},
-        {nullptr, u"aab"_s},
+        {Utworz<TTaryfa>(), u"aA"_s},
+        {Utworz<TTaryfaTypu<tiThreadSingleton>>(), u"aA"_s},
+        {Utworz<TTaryfaTypu<tiSingleton>>(), u"aaA"_s},
+        {Utworz<TTaryfaTypu<tiSingleCallNoPooling>>(), u"aaA"_s},
+        {nullptr, u"aaA"_s},
     };
     for (const auto& [oferta, pytania] : przypadki) {
         TDostepTestowy owner;
         owner.Oferta = oferta;
         const auto obiekt = Utworz<TPamietliwy>(&owner);
-        for (const QString& ident : {u"a"_s, u"a"_s, u"b"_s})
+        for (const QString& ident : {u"a"_s, u"a"_s, u"A"_s})
             EXPECT_EQ(obiekt->DajInterfejs<ITaryfa>(ident).Wsk(), JakoInterfejs<ITaryfa>(oferta).Wsk());
         EXPECT_EQ(owner.Pytania.join(u""), pytania);
         owner.Oferta = nullptr;
-        EXPECT_EQ(obiekt->JestInterfejs<ITaryfa>(u"a"_s), pytania == u"ab");
+        EXPECT_EQ(obiekt->JestInterfejs<ITaryfa>(u"a"_s), pytania == u"aA");
     }
 
     Owner.Oferta = Utworz<TTaryfa>();
@@ -76,16 +76,19 @@ TEST_F(ObiektPlatformy, NieliczonyOdmawiaZwolnieniaPokiJestWUzyciu) {
     EXPECT_EQ(TrescBledu([&] { Zwolnij(obiekt); }), u"TPomocnik.Destroy"_s);
     ASSERT_TRUE(obiekt);
     EXPECT_EQ(obiekt->Release(), -1);
-    EXPECT_EQ(Ostrzezenia([&] { Zwolnij(obiekt); }), QString());
+    Zwolnij(obiekt);
     EXPECT_FALSE(obiekt);
-    EXPECT_EQ(Ostrzezenia([] { TPomocnik().AddRef(); }), u"Zwolniono obiekt w użyciu: TObiektPlatformy.Destroy"_s);
+    EXPECT_EQ(Log(), QString());
+    TPomocnik().AddRef();
+    EXPECT_TRUE(Log().contains(u"Zwolniono obiekt w użyciu: TObiektPlatformy.Destroy"));
 }
 
 TEST_F(ObiektPlatformy, BladKonstruktoraNieJestZwolnieniemWUzyciu) {
     struct TZepsuty : TKursy {
         TZepsuty() { ZglosBlad(u"zepsuty"_s); }
     };
-    EXPECT_EQ(Ostrzezenia([] { EXPECT_THROW(Utworz<TZepsuty>(), Exception); }), QString());
+    EXPECT_THROW(Utworz<TZepsuty>(), Exception);
+    EXPECT_EQ(Log(), QString());
 }
 
 TEST_F(ObiektPlatformy, WyjatekIdzieDoZapisuOwneraABezNiegoDoLogu) {

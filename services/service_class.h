@@ -20,6 +20,8 @@ struct TKlasaUslugi {
 };
 
 template<std::derived_from<TLiczony> T> constexpr TKlasaUslugi OpiszKlaseUslugi() {
+    constexpr bool maOwnera = requires(T & obiekt) { obiekt.Owner(); };
+    static_assert(!maOwnera || std::constructible_from<T, IInterface*>, "its constructor must take the owner");
     TKlasaUslugi klasa{&typeid(T), [](IInterface* owner) -> TRef<IInterface> {
                            if constexpr (std::constructible_from<T, IInterface*>)
                                return Utworz<T>(owner);

@@ -5,10 +5,14 @@
 
 namespace {
 
-template<class T> class TRejestr : public TObiektPlatformyRC, public IRejestr<T> {};
+template<class T> class TRejestr : public TObiektPlatformyRC, public IRejestr<T> {
+public:
+    using TObiektPlatformyRC::TObiektPlatformyRC;
+};
 
 class TNieSlucha : public TKursy {
 public:
+    using TKursy::TKursy;
     static QStringList MaskiWiad() { return {u"Kursy.Stare"_s}; }
 };
 

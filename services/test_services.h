@@ -27,13 +27,6 @@ public:
     using TObiektPlatformyRC::TObiektPlatformyRC;
 };
 
-// What a step leaves in the system's log.
-template<class TKrok> QString Ostrzezenia(TKrok krok) {
-    testing::internal::CaptureStderr();
-    krok();
-    return QString::fromStdString(testing::internal::GetCapturedStderr()).trimmed();
-}
-
 // Hands out one object, and notes the identifiers that it was asked for.
 class TDostepTestowy : public TNieliczony, public IQVDostep {
 public:

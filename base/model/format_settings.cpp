@@ -27,7 +27,7 @@ static TUstawieniaCSV& CSV() {
 }
 
 const TFormatSettings& UstawieniaProgramu() {
-    static const TFormatSettings ustawienia;
+    static const TFormatSettings& ustawienia = *new TFormatSettings;  // never freed: the log needs it to the last
     return ustawienia;
 }
 

@@ -30,7 +30,7 @@ struct TKatalogDanych {
 };
 
 static TKatalogDanych& KatalogDanych() {
-    static TKatalogDanych katalog;
+    static TKatalogDanych& katalog = *new TKatalogDanych;  // never freed: the log needs it to the last
     return katalog;
 }
 

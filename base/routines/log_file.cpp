@@ -7,6 +7,7 @@
 #include <QFile>
 #include <QFileInfo>
 #include <QSaveFile>
+#include <QScopedValueRollback>
 #include <deque>
 #include <thread>
 
@@ -24,7 +25,7 @@ struct TLog {
 };
 
 static TLog& Log() {
-    static TLog log;
+    static TLog& log = *new TLog;  // never freed: errors also happen while the process ends
     return log;
 }
 
@@ -87,22 +88,42 @@ static bool ZapiszLinieLogu(const QString& nazwa, const QByteArray& linia, qint6
     return plik.open(QFile::Append | QFile::Unbuffered) && plik.write(linia) == linia.size();
 }
 
-static QString CzasDoLogu(TDateTime chwila) {
-    return FormatDateTime(u"yyyy-mm-dd hh:nn:ss", chwila == TDateTime() ? Now() : chwila, UstawieniaProgramu());
+static QByteArray LiniaLogu(const QString& tekst, TDateTime chwila) {
+    const QString czas = FormatDateTime(u"yyyy-mm-dd hh:nn:ss", chwila, UstawieniaProgramu());
+    return (u"-> "_s + czas + u'\t' + tekst + u"\r\n"_s).toUtf8();
 }
 
-bool DopiszDoLogu(const QString& tekst, const QString& plik, qint64 limit, bool zWersja, TDateTime chwila) {
-    if (DajKatalogDanych().isEmpty() && !plik.contains(u'/')) return false;
-    const QString nazwa = plik.isEmpty() ? DajPlikBledow() : plik.contains(u'/') ? plik : DajKatalogDanych() + plik;
-    const QString wersja = zWersja ? u"\tV "_s + DajTekstWersjiModulu() : QString();
-    const QByteArray linia = (u"-> "_s + CzasDoLogu(chwila) + wersja + u'\t' + tekst + u"\r\n"_s).toUtf8();
+static bool DopiszLinie(const QString& nazwa, const QByteArray& linia, qint64 limit, int proby) {
+    // The program's rule of trimming runs under the lock, and may itself have something to log.
+    static constinit thread_local bool wTrakcie = false;
+    if (wTrakcie) return false;
+    const QScopedValueRollback straznik(wTrakcie, true);
 
     const std::lock_guard blokada(Log().Zamek);
     for (int proba = 1; !ZapiszLinieLogu(nazwa, linia, limit); ++proba) {
-        if (proba == ProbyZapisu) return false;
+        if (proba == proby) return false;
         std::this_thread::sleep_for(PrzerwaMiedzyProbami);
     }
     return true;
 }
 
+bool DopiszDoLogu(const QString& tekst, const QString& plik, qint64 limit, bool zWersja, TDateTime chwila) {
+    if (DajKatalogDanych().isEmpty() && !plik.contains(u'/')) return false;
+    const QString nazwa = plik.isEmpty() ? DajPlikBledow() : plik.contains(u'/') ? plik : DajKatalogDanych() + plik;
+    const QString wersja = zWersja ? u"V "_s + DajTekstWersjiModulu() + u'\t' : QString();
+    return DopiszLinie(nazwa, LiniaLogu(wersja + tekst, chwila == TDateTime() ? Now() : chwila), limit, ProbyZapisu);
+}
+
 bool DopiszDoLoguFmt(QStringView wzor, TStale dane) { return DopiszDoLogu(Format(wzor, dane)); }
+
+// Destructors call it, often many in a row: it neither throws nor waits to try again.
+void ZapiszWLogu(QStringView kto, const std::exception& blad) {
+    const QString tekst = kto.toString() + u": "_s + QString::fromUtf8(blad.what());
+    try {
+        const QString plik = DajPlikRaportow();
+        if (!plik.isEmpty() && DopiszLinie(plik, LiniaLogu(tekst, Now()), ZwyklyLimitLogu, 1)) return;
+    } catch (const std::exception& bladLogu) {
+        qCritical("%s", bladLogu.what());
+    }
+    qCritical("%s", qUtf8Printable(tekst));
+}

@@ -1,6 +1,7 @@
 #include "base/model/test_print.h"
 #include "base/routines/folders.h"
 #include "base/routines/log_file.h"
+#include "base/routines/process.h"
 #include "base/routines/version_info.h"
 #include <QFile>
 #include <QTemporaryDir>
@@ -13,6 +14,17 @@ protected:
     LogPliku() {
         UstawKatalogDanych(Katalog.path() + u'/');
         UstawPrzycinanieLogu({});  // lets the next entry trim again
+    }
+    ~LogPliku() override {
+        UstawPlikRaportow({});
+        UstawPrzycinanieLogu({});
+    }
+
+    // What the standard error stream gets of it.
+    static std::string NieudanyKrok() {
+        testing::internal::CaptureStderr();
+        WykonajMimoBledow(u"Krok", [] { ZglosBlad(u"żółć %s"_s); });
+        return testing::internal::GetCapturedStderr();
     }
 
     static void Zapisz(const QString& nazwa, const QByteArray& tresc) {
@@ -83,4 +95,57 @@ TEST_F(LogPliku, NieudanyZapis) {
     EXPECT_FALSE(DopiszDoLogu(u"a"_s, Katalog.filePath(u"brak/log.txt"_s)));
     UstawKatalogDanych({});
     EXPECT_FALSE(DopiszDoLogu(u"a"_s));
+}
+
+TEST_F(LogPliku, BladKrokuIdzieDoPlikuBledowAGdyNieMozeNaStrumien) {
+    EXPECT_EQ(NieudanyKrok(), "Krok: żółć %s\n");
+    InicjujPlikBledow();
+    EXPECT_EQ(NieudanyKrok(), "");
+    EXPECT_EQ(Tresc(DajPlikBledow()).mid(sizeof "-> 2024-05-17 12:00:00"), "Krok: żółć %s\r\n");
+    ASSERT_TRUE(Katalog.remove());
+    EXPECT_EQ(NieudanyKrok(), "Krok: żółć %s\n");
+}
+
+TEST_F(LogPliku, BladSamegoLoguNieZatrzymujeProgramu) {
+    InicjujPlikBledow();
+    Zapisz(DajPlikBledow(), QByteArray(3'000'000, 'x'));
+    UstawPrzycinanieLogu([](const QString&, qint64) -> bool {
+        ZapiszWLogu(u"Przycinanie", QVException(u"uwaga"_s));
+        ZglosBlad(u"nie umiem"_s);
+    });
+    EXPECT_EQ(NieudanyKrok(), "Przycinanie: uwaga\nnie umiem\nKrok: żółć %s\n");
+    EXPECT_EQ(NieudanyKrok(), "");
+}
+
+TEST_F(LogPliku, WatkiPiszaBledyGdyStartZnowNazywaPlik) {
+    InicjujPlikBledow();
+    {
+        std::array<std::jthread, 4> watki;
+        for (std::jthread& watek : watki)
+            watek = std::jthread([] {
+                for (int i = 0; i < 50; ++i) {
+                    InicjujPlikBledow();
+                    ZapiszWLogu(u"Wątek", QVException(u"wpis"_s));
+                }
+            });
+    }
+    EXPECT_EQ(Tresc(DajPlikBledow()).count("\tWątek: wpis\r\n"), 200);
+}
+
+TEST_F(LogPliku, PlikBledowDzialaPoKoncuObiektowStatycznych) {
+    testing::FLAGS_gtest_death_test_style = "threadsafe";  // a new process, in which the log has not been used yet
+    const auto program = [this] {
+        // Registered first, so it runs last.
+        static QTemporaryDir& katalog = Katalog;
+        std::atexit([] {
+            ZapiszWLogu(u"Koniec", QVException(u"ostatni"_s));
+            const bool zapisany = Tresc(DajPlikRaportow()).endsWith("\tKoniec: ostatni\r\n");
+            katalog.remove();
+            std::_Exit(zapisany ? 0 : 1);
+        });
+        InicjujPlikBledow();
+        ZapiszWLogu(u"Praca", QVException(u"pierwszy"_s));
+        std::exit(2);
+    };
+    EXPECT_EXIT(program(), testing::ExitedWithCode(0), "");
 }

@@ -4,6 +4,7 @@
 #include <cxxabi.h>
 #include <dlfcn.h>
 #include <execinfo.h>
+#include <mutex>
 #include <unistd.h>
 
 bool JestWatekGlowny() {
@@ -34,20 +35,33 @@ QString OpisAdresuKodu(const void* adres) {
     return opis.dli_sname ? miejsce + u' ' + NazwaCpp(opis.dli_sname) : miejsce;
 }
 
-static QString& PlikRaportow() {
-    static QString plik;
+struct TPlikRaportow {
+    std::mutex Zamek;
+    QString Nazwa;
+};
+
+static TPlikRaportow& PlikRaportow() {
+    static TPlikRaportow& plik = *new TPlikRaportow;  // never freed: the log needs it to the last
     return plik;
 }
 
-void UstawPlikRaportow(const QString& plik) { PlikRaportow() = plik; }
+void UstawPlikRaportow(const QString& plik) {
+    const std::lock_guard blokada(PlikRaportow().Zamek);
+    PlikRaportow().Nazwa = plik;
+}
+
+QString DajPlikRaportow() {
+    const std::lock_guard blokada(PlikRaportow().Zamek);
+    return PlikRaportow().Nazwa;
+}
 
 void ZapiszRaportBledu(const std::exception& blad) {
     constexpr QStringView kto = u"Raport błędu";
     WykonajMimoBledow(kto, [&] {
         const QString raport = QDateTime::currentDateTime().toString(Qt::ISODateWithMs) + u' '
             + NazwaCpp(typeid(blad).name()) + u": "_s + QString::fromUtf8(blad.what()) + u'\n' + StosWywolan() + u'\n';
-        QFile plik(PlikRaportow());
-        if (PlikRaportow().isEmpty()
+        QFile plik(DajPlikRaportow());
+        if (plik.fileName().isEmpty()
             || !plik.open(QIODevice::Append | QIODevice::Unbuffered, QFile::ReadOwner | QFile::WriteOwner)
             || plik.write(raport.toUtf8()) < 0)
             ZapiszWLogu(kto, QVException(raport));

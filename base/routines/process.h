@@ -11,5 +11,7 @@ QString OpisAdresuKodu(const void* adres);  // its file, the place in it and, wh
 void ZapiszRaportBledu(const std::exception& blad);
 void ZglosWyjatek(const QString& komunikat);
 
-// Reports are appended to this file. Until the start-up names it they go to the log.
+// Reports and the lines of ZapiszWLogu are appended to this file. Until the start-up names it, and when it cannot be
+// written, they go to the standard error stream.
 void UstawPlikRaportow(const QString& plik);
+QString DajPlikRaportow();

@@ -2,6 +2,7 @@
 #include "base/model/test_print.h"
 #include "base/routines/folders.h"
 #include "base/routines/parameters.h"
+#include "base/routines/process.h"
 #include "base/routines/settings_store.h"
 #include "base/routines/system_info.h"
 #include "base/routines/system_services.h"
@@ -23,6 +24,7 @@ protected:
     }
     ~UslugiSystemowe() override {
         UstawPortUzytkownika(nullptr);
+        UstawPlikRaportow({});
         WczytajParametry({});
         qunsetenv("XDG_CONFIG_HOME");
         qunsetenv("XDG_DATA_HOME");

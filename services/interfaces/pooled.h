@@ -6,7 +6,7 @@
 
 enum TTypInstancjiInt : quint8 {
     tiSingleCall,          // one user at a time, then the next
-    tiThreadSingleton,     // one for each thread
+    tiThreadSingleton,     // one for each thread, which alone uses it and lets go of it
     tiSingleton,           // one for all
     tiSingleCallNoPooling  // a new one each time
 };
