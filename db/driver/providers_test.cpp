@@ -1,7 +1,7 @@
 // What every provider promises, tried on real files.
 #include "base/model/test_print.h"
+#include "db/driver/error_numbers.h"
 #include "db/driver/odbc/test_odbc.h"
-#include "db/driver/sqlite/error_numbers.h"
 #include "db/driver/sqlite/sqlite_provider.h"
 #include "db/driver/test_driver.h"
 #include <QTemporaryDir>

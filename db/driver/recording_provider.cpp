@@ -1,8 +1,8 @@
 #include "db/driver/recording_provider.h"
 #include "base/model/date_text.h"
 #include "base/model/number_text.h"
+#include "db/driver/error_numbers.h"
 #include "db/driver/server_texts.h"
-#include "db/driver/sqlite/error_numbers.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "base/model/test_print.h"
+#include "db/driver/error_numbers.h"
 #include "db/driver/recording_provider.h"
 #include "db/driver/server_texts.h"
-#include "db/driver/sqlite/error_numbers.h"
 #include "db/driver/test_driver.h"
 
 namespace {

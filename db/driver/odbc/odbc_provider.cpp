@@ -1,8 +1,8 @@
 #include "db/driver/odbc/odbc_provider.h"
+#include "db/driver/error_numbers.h"
 #include "db/driver/odbc/batch.h"
 #include "db/driver/odbc/statement_texts.h"
 #include "db/driver/server_texts.h"
-#include "db/driver/sqlite/error_numbers.h"
 
 namespace {
 

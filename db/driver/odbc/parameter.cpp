@@ -1,7 +1,7 @@
 #include "db/driver/odbc/parameter.h"
 #include "base/model/date_text.h"
 #include "base/model/number_text.h"
-#include "db/driver/sqlite/error_numbers.h"
+#include "db/driver/error_numbers.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
 #include "db/driver/odbc/statement_texts.h"
+#include "db/driver/error_numbers.h"
 #include "db/driver/odbc/columns.h"
 #include "db/driver/server_texts.h"
 #include "db/driver/sql_tokens.h"
-#include "db/driver/sqlite/error_numbers.h"
 
 namespace {
 

@@ -1,5 +1,5 @@
 // Calls of functions, aggregates and casts.
-#include "db/driver/sqlite/error_numbers.h"
+#include "db/driver/error_numbers.h"
 #include "db/driver/sqlite/sql_parser.h"
 
 namespace {

@@ -1,5 +1,5 @@
 #include "db/driver/sqlite/catalogue.h"
-#include "db/driver/sqlite/error_numbers.h"
+#include "db/driver/error_numbers.h"
 
 namespace {
 

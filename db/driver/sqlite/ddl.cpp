@@ -1,6 +1,6 @@
 #include "db/driver/sqlite/ddl.h"
+#include "db/driver/error_numbers.h"
 #include "db/driver/sqlite/declarations.h"
-#include "db/driver/sqlite/error_numbers.h"
 #include "db/driver/sqlite/pattern.h"
 #include "db/driver/sqlite/table_changes.h"
 

@@ -1,5 +1,5 @@
 // Conditions and values, from the weakest operator to the strongest.
-#include "db/driver/sqlite/error_numbers.h"
+#include "db/driver/error_numbers.h"
 #include "db/driver/sqlite/sql_parser.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #include "db/driver/sqlite/expressions.h"
+#include "db/driver/error_numbers.h"
 #include "db/driver/sqlite/collation.h"
-#include "db/driver/sqlite/error_numbers.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "db/driver/sqlite/functions.h"
+#include "db/driver/error_numbers.h"
 #include "db/driver/sqlite/collation.h"
 #include "db/driver/sqlite/conversions.h"
-#include "db/driver/sqlite/error_numbers.h"
 #include <cmath>
 #include <sqlite3.h>
 

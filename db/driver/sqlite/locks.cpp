@@ -1,6 +1,6 @@
 #include "db/driver/sqlite/locks.h"
+#include "db/driver/error_numbers.h"
 #include "db/driver/provider.h"
-#include "db/driver/sqlite/error_numbers.h"
 #include <condition_variable>
 #include <map>
 #include <mutex>

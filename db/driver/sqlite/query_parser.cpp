@@ -1,5 +1,5 @@
 // Selects and their unions.
-#include "db/driver/sqlite/error_numbers.h"
+#include "db/driver/error_numbers.h"
 #include "db/driver/sqlite/sql_parser.h"
 
 namespace {

@@ -1,5 +1,5 @@
 #include "db/driver/sqlite/server_questions.h"
-#include "db/driver/sqlite/error_numbers.h"
+#include "db/driver/error_numbers.h"
 #include "db/driver/sqlite/pattern.h"
 #include <QStorageInfo>
 

@@ -1,5 +1,5 @@
 // What stands behind FROM, and the columns that it offers.
-#include "db/driver/sqlite/error_numbers.h"
+#include "db/driver/error_numbers.h"
 #include "db/driver/sqlite/sql_parser.h"
 
 namespace {

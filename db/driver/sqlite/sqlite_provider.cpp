@@ -1,6 +1,6 @@
 #include "db/driver/sqlite/sqlite_provider.h"
+#include "db/driver/error_numbers.h"
 #include "db/driver/sqlite/batch.h"
-#include "db/driver/sqlite/error_numbers.h"
 #include <QCache>
 #include <QFileInfo>
 

@@ -1,6 +1,6 @@
 #include "db/driver/sqlite/table_changes.h"
+#include "db/driver/error_numbers.h"
 #include "db/driver/server_texts.h"
-#include "db/driver/sqlite/error_numbers.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
 // A cursor over the words of one statement, for those who parse it.
 #pragma once
 
+#include "db/driver/error_numbers.h"
 #include "db/driver/sql_tokens.h"
-#include "db/driver/sqlite/error_numbers.h"
 #include <span>
 
 // A pattern is one or more keywords or signs with a blank between them, in whatever letters: u"order by", u"( max )".

@@ -1,6 +1,6 @@
 #include "db/driver/sqlite/transaction.h"
+#include "db/driver/error_numbers.h"
 #include "db/driver/server_texts.h"
-#include "db/driver/sqlite/error_numbers.h"
 
 TTransakcjaSQLite::TTransakcjaSQLite(TUchwytSQLite& uchwyt, const QString& plik)
     : FUchwyt(uchwyt), FBlokadyPlikow{u"dane\n"_s + plik, u"blokady\n"_s + plik} {}

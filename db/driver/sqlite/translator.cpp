@@ -1,6 +1,6 @@
 // Whole statements, and those that change rows.
 #include "db/driver/sqlite/translator.h"
-#include "db/driver/sqlite/error_numbers.h"
+#include "db/driver/error_numbers.h"
 #include "db/driver/sqlite/sql_parser.h"
 
 namespace {

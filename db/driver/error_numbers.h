@@ -1,4 +1,4 @@
-// The numbers by which the server tells what the embedded file refuses too.
+// The numbers by which the server tells what it refuses. Every provider uses them.
 #pragma once
 
 enum TNumerBleduSQL {
