@@ -1,7 +1,7 @@
 #include "db/data_set.h"
 #include "base/routines/streams.h"
 
-[[noreturn]] static void ZglosBrakPola(int index) { ZglosBladFmt(u"brak pola o numerze: %d", {index}); }
+[[noreturn, gnu::noinline]] static void ZglosBrakPola(int index) { ZglosBladFmt(u"brak pola o numerze: %d", {index}); }
 
 // Counted with its data set.
 class TImplemIQVFieldRO final : public IQVFieldRO {
@@ -55,9 +55,14 @@ TImplemIQVDataSetRO::~TImplemIQVDataSetRO() {
 
 IQVFieldRO& TImplemIQVDataSetRO::PoleNr(int index) {
     if (index < 0 || index >= std::ssize(FDataSet.Kolumny())) ZglosBrakPola(index);
-    while (index >= std::ssize(FPola))
-        FPola.push_back(std::make_unique<TImplemIQVFieldRO>(*this, FDataSet, int(FPola.size())));
+    if (index >= std::ssize(FPola)) UtworzPola();
     return *FPola[index];
+}
+
+// Apart from PoleNr, which runs for each value of each row.
+[[gnu::noinline]] void TImplemIQVDataSetRO::UtworzPola() {
+    while (FPola.size() < FDataSet.Kolumny().size())
+        FPola.push_back(std::make_unique<TImplemIQVFieldRO>(*this, FDataSet, int(FPola.size())));
 }
 
 IQVFieldRO& TImplemIQVDataSetRO::PoleONazwie(QStringView nazwa) {

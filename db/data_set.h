@@ -36,6 +36,8 @@ protected:
     TZbiorDanych& FDataSet;
 
 private:
+    void UtworzPola();
+
     const std::unique_ptr<TZbiorDanych> FWlasny;
     const bool FZamknij = false;
     std::vector<std::unique_ptr<TImplemIQVFieldRO>> FPola;  // never fewer: callers keep them from query to query
