@@ -3,7 +3,7 @@
 
 #include "db/interfaces.h"
 
-class TImplemIQVDBConnection : public IQVDBConnectionEx, public TLiczony {
+class TImplemIQVDBConnection final : public IQVDBConnectionEx, public TLiczony {
 public:
     TImplemIQVDBConnection(
         TRef<IQVDatabaseCore> baza, bool savepoints, bool autoRelease, std::shared_ptr<TQVDBConnection> polaczenie);
@@ -26,7 +26,7 @@ public:
     TQVDBConnection& GetDBConnObj() const override;
     IQVDatabaseCore& GetDatabase() const override { return *FBaza; }
     void SetAutoRelease(bool autoRelease) override { FAutoRelease = autoRelease; }
-    void OddajPolaczenie(bool zabij) noexcept final;
+    void OddajPolaczenie(bool zabij) noexcept override;
 
 private:
     using TProcedury = std::vector<std::function<void()>>;
