@@ -48,8 +48,9 @@ int SekundyNaPolaczenie(const TUstawieniaPolaczenia& ustawienia) {
 }
 
 // Whatever the server, the login or the driver's own file prefer: large values are not cut, rows are counted, a failed
-// statement is undone alone, and 2024-01-02, to which the driver strips {d '2024-01-02'}, is a day of January.
+// statement is undone alone, none opens a transaction by itself, and January is the month both of '01/02/2024' and of
+// '2024-01-02', to which the driver strips {d '2024-01-02'}.
 QString TekstUstawienSesji(const TUstawieniaPolaczenia& ustawienia) {
-    return u"SET TEXTSIZE 2147483647; SET NOCOUNT OFF; SET XACT_ABORT OFF; SET DATEFORMAT ymd; SET LOCK_TIMEOUT %1"_s
-        .arg(OpcjaLiczbowa(ustawienia, u"LockTimeout"_s, -1));
+    return u"SET TEXTSIZE 2147483647; SET NOCOUNT OFF; SET XACT_ABORT OFF; SET IMPLICIT_TRANSACTIONS OFF; "
+           u"SET DATEFORMAT mdy; SET LOCK_TIMEOUT %1"_s.arg(OpcjaLiczbowa(ustawienia, u"LockTimeout"_s, -1));
 }

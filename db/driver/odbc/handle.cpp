@@ -33,13 +33,13 @@ bool JestZerwaniem(const TDiagnoza& diagnoza) {
 bool JestOstrzezeniem(const TDiagnoza& diagnoza) { return diagnoza.Stan.startsWith(u"01") && !JestZerwaniem(diagnoza); }
 bool JestBrakiemSterownika(const TDiagnoza& diagnoza) { return diagnoza.Tekst.contains(u"Manager]Can't open lib"); }
 
-// The driver sorts errors by severity. A failed login, a statement not prepared and a constraint not made may then
-// stand before their cause.
+// The driver sorts errors by severity. A failed login, a statement not prepared, a constraint not made and a
+// transaction that a procedure or a trigger has ended may then stand before their cause.
 int NumerPrzyczyny(const std::vector<TDiagnoza>& diagnozy) {
     int skutek = 0;
     for (const TDiagnoza& diagnoza : diagnozy) {
         if (JestOstrzezeniem(diagnoza) || diagnoza.Numer == 0) continue;
-        if (!LiczbaWTablicy(diagnoza.Numer, {18456, 8180, 1750})) return diagnoza.Numer;
+        if (!LiczbaWTablicy(diagnoza.Numer, {18456, 8180, 1750, 266, 3609})) return diagnoza.Numer;
         skutek = diagnoza.Numer;
     }
     return skutek;

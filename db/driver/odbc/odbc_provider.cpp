@@ -6,6 +6,8 @@
 
 namespace {
 
+QString WycofanieOtwartej() { return u"IF @@TRANCOUNT > 0 %1"_s.arg(TekstWycofania); }
+
 class TPolaczenieODBC {
 public:
     TPolaczenieODBC(const QString& lancuch, int sekundy) {
@@ -73,7 +75,7 @@ public:
         if (FTransakcja == trBrak) return;
         FTransakcja = trBrak;
         try {
-            Wykonaj({u"IF @@TRANCOUNT > 0 %1%2"_s.arg(TekstWycofania, PowrotPoziomu())});
+            Wykonaj({WycofanieOtwartej() + PowrotPoziomu()});
         } catch (const EBladSterownika&) {
             FZerwana = true;  // the transaction may be open still, and would swallow all later work
             throw;
@@ -158,19 +160,26 @@ private:
         }
     }
 
-    // The server ends a transaction for many errors, and no list of their numbers is complete: it has to be asked.
     void UstalStanPoBledzie(int numer) {
         FWsad.reset();
         FZerwana = numer == BladZerwanePolaczenie;
-        if (FZerwana || FTransakcja != trOtwarta) return;
-        FTransakcja = trPrzerwana;
-        if (numer == BladZakleszczenia) return;
+        if (FTransakcja == trOtwarta) FTransakcja = trPrzerwana;
+        if (FZerwana || numer == BladZakleszczenia) return;
         WykonajMimoBledow(u"TSesjaODBC.UstalStanPoBledzie", [&] {
-            TVariant glebokosc[1];
-            if (Uruchom({u"select @@trancount"_s}, {})) FWsad->CzytajWiersz(glebokosc);
-            if (glebokosc[0].JakoInteger() == 1) FTransakcja = trOtwarta;
+            // A procedure or a script that fails may leave its own transaction open; no later commit would end it.
+            if (FTransakcja == trBrak)
+                Uruchom({WycofanieOtwartej()}, {});
+            else if (TransakcjaTrwa())
+                FTransakcja = trOtwarta;
         });
         FWsad.reset();
+    }
+
+    // The server ends a transaction for many errors, and no list of their numbers is complete: it has to be asked.
+    bool TransakcjaTrwa() {
+        TVariant glebokosc[1];
+        if (Uruchom({u"select @@trancount"_s}, {})) FWsad->CzytajWiersz(glebokosc);
+        return glebokosc[0].JakoInteger() == 1;
     }
 
     // On the server a level outlives its transaction.

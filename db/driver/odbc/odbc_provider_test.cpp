@@ -117,6 +117,8 @@ TEST_F(FreeTDS, KolumnySerweraMajaSwojeTypy) {
         {Tekst(u"ą"), ftWideString, u"ą", 128},
         {{Hex("e7ffff") + PolskiPorzadek(), Hex("0000000000000000 00000000")}, ftWideMemo, u""},
         {{Hex("f100"), Hex("feffffffffffffff 02000000 0501 00000000")}, ftWideMemo, u"ą"},  // xml
+        {{Hex("62491f0000"), Hex("0b000000 e707") + PolskiPorzadek() + Hex("0001 0501")}, ftWideMemo,
+            u"ą"},  // sql_variant, as DATABASEPROPERTYEX answers
     };
     for (const auto& [pole, typ, wartosc, rozmiar] : przypadki) {
         SCOPED_TRACE(pole.Typ.toHex().toStdString());
@@ -132,12 +134,13 @@ TEST_F(FreeTDS, KolumnySerweraMajaSwojeTypy) {
 }
 
 TEST_F(FreeTDS, ZnacznikiStajaSieParametramiSerwera) {
-    Wykonaj(*Sesja, u"select :a,N'Ж:a?',[:b?],{ts '2024-01-02 10:05:00'},:b /* :c? */ where :A=1 and:c=D"_s,
+    Wykonaj(*Sesja,
+        u"select :a,N'Ж:a?',[:b?],{ts '2024-01-02 10:05:00'},:b /* /* :c? */ it's */ where:A=1 -- x\rand:c=D"_s,
         {Par(ftBoolean, true), Par(ftUnknown, TVariant::Null()), Par(ftDateTime, TDateTime{1})});
     const TZadanie zadanie = Serwer.ZabierzZadania().at(0);
 
-    EXPECT_EQ(zadanie.Sql,
-        u"select @P1,N'Ж:a?',[:b?],'2024-01-02 10:05:00', NULL  /* :c? */ where @P2=1 and cast(@P3 as datetime)=D"_s);
+    EXPECT_EQ(
+        zadanie.Sql, u"select @P1,N'Ж:a?',[:b?],'2024-01-02 10:05:00',NULL where @P2=1 and cast(@P3 as datetime)=D"_s);
     EXPECT_EQ(zadanie.Parametry.at(1).Tresc, Liczba(1));
 }
 
@@ -167,22 +170,26 @@ TEST_F(FreeTDS, BladWKazdymMiejscuWsaduJestZglaszany) {
     const QByteArray wynik = Wynik({Calkowita(1)}), blad = Blad(2627);
     const QByteArray odpowiedzi[] = {blad, blad + wynik, Wykonano(1) + blad, Wykonano(1) + blad + Wykonano(1),
         wynik + blad, wynik + wynik + blad + wynik, Kolumny({Calkowita(1)}) + Wiersz({Calkowita(1)}) + blad,
-        Komunikat(2627, u"a", 14) + Komunikat(3621, u"b", 0) + Blad(8180)};
+        Komunikat(2627, u"a", 14) + Komunikat(3621, u"b", 0) + Blad(8180), Komunikat(2627, u"a", 14) + Blad(3609),
+        Komunikat(2627, u"a", 14) + Blad(266)};
     for (const bool zParametrem : {false, true})
         for (const QByteArray& odpowiedz : odpowiedzi) {
             SCOPED_TRACE(testing::Message() << zParametrem << ' ' << &odpowiedz - odpowiedzi);
             const QString sql = zParametrem ? u"select :0"_s : u"select"_s;
-            Serwer.Odpowiedz({odpowiedz, odpowiedz, Wykonano(3) + Wynik({Calkowita(3)})});
+            Serwer.Odpowiedz({odpowiedz});
             EXPECT_EQ(BladZmiany(zParametrem), 2627);
+            Serwer.Odpowiedz({odpowiedz});
             EXPECT_EQ(NumerBledu([&] { Wiersze(*Sesja, sql, {Par(ftInteger, 1)}); }), 2627);
+            Serwer.Odpowiedz({Wykonano(3) + Wynik({Calkowita(3)})});
             EXPECT_EQ(Zmien(zParametrem), 3);
         }
 }
 
 TEST_F(FreeTDS, BledyZachowujaNumerITekstSerwera) {
     for (const int numer : {208, 515, 1205, 1222, 1913, 2601, 2714, 3701, 3726, 8152, 8180, 41302, 50000}) {
-        Serwer.Odpowiedz({Blad(numer), Blad(numer, u"[Żółw] nie istnieje")});
+        Serwer.Odpowiedz({Blad(numer)});
         EXPECT_EQ(BladZmiany(), numer);
+        Serwer.Odpowiedz({Blad(numer, u"[Żółw] nie istnieje")});
         EXPECT_EQ(TrescBledu([&] { Zmien(true); }), u"[Żółw] nie istnieje"_s);
     }
 }
@@ -222,6 +229,13 @@ TEST_F(FreeTDS, PoTransakcjiZakonczonejPrzezSerwerNicSieSamoNieZatwierdza) {
         Sesja->Rollback();
         EXPECT_EQ(BladZmiany(), -1);
     }
+}
+
+TEST_F(FreeTDS, TransakcjaPorzuconaPrzezProcedureNiePochlaniaDalszejPracy) {
+    Serwer.Odpowiedz({Blad(266)});
+    EXPECT_EQ(NumerBledu([&] { Sesja->WykonajProcedure(u"P"_s, {}); }), 266);
+    EXPECT_EQ(Wyslane(), u"exec [P]|IF @@TRANCOUNT > 0 ROLLBACK TRANSACTION"_s);
+    EXPECT_EQ(BladZmiany(), -1);
 }
 
 TEST_F(FreeTDS, ZakleszczenieWNieodczytanychWierszachTezKonczyTransakcje) {
@@ -291,7 +305,9 @@ TEST(PolaczenieFreeTDS, LoginDochodziCalyINieZmieniaInnychUstawien) {
 
         const auto [uzytkownik, haslo, baza] = serwer.Login();
         EXPECT_EQ(QStringList({uzytkownik, haslo, baza}), QStringList(3, tekst));
-        EXPECT_TRUE(serwer.ZabierzZadania().back().Sql.endsWith(u"SET LOCK_TIMEOUT 2000"));
+        EXPECT_EQ(serwer.ZabierzZadania().back().Sql,
+            u"SET TEXTSIZE 2147483647; SET NOCOUNT OFF; SET XACT_ABORT OFF; SET IMPLICIT_TRANSACTIONS OFF; "
+            u"SET DATEFORMAT mdy; SET LOCK_TIMEOUT 2000"_s);
         EXPECT_TRUE(sesja->ServerVersion().startsWith(u"15."));
     }
 }

@@ -27,9 +27,26 @@ bool JestZmiana(const TLeksem& leksem) {
 // What is appended to a trigger or a procedure would become a part of it.
 bool JestDefinicja(const TLeksem& leksem) { return leksem.Jest(u"create") || leksem.Jest(u"alter"); }
 
+// The driver would miss markers behind a comment that is nested or ends with CR alone. And it writes @P1 for a marker,
+// which must not touch the word before it.
+QString CzytelnyDlaSterownika(QStringView tekstPrzedZnacznikiem) {
+    QString wynik;
+    const QChar* od = tekstPrzedZnacznikiem.cbegin();
+    const auto dopiszOdstep = [&](QStringView odstep) { wynik += odstep.trimmed().isEmpty() ? odstep : u" "; };
+    const std::vector<TLeksem> leksemy = PodzielSQL(tekstPrzedZnacznikiem);
+    for (const TLeksem& leksem : leksemy) {
+        dopiszOdstep({od, leksem.Zapis.cbegin()});
+        wynik += leksem.Zapis;
+        od = leksem.Zapis.cend();
+    }
+    dopiszOdstep({od, tekstPrzedZnacznikiem.cend()});
+    const bool poSlowie = !leksemy.empty() && leksemy.back().Rodzaj == lkSlowo && od == tekstPrzedZnacznikiem.cend();
+    return poSlowie ? wynik + u' ' : wynik;
+}
+
 void DopiszWejscie(TPolecenieODBC& polecenie, const TParametrBazy& parametr, int numer, QStringView znacznik = u"?") {
     if (parametr.Typ == ftUnknown && parametr.Wartosc.Pusty()) {
-        polecenie.Sql += u" NULL ";  // no type of a parameter would suit every column
+        polecenie.Sql += u"NULL";  // no type of a parameter would suit every column
     } else {
         polecenie.Sql += znacznik;
         polecenie.Wejscia.push_back(numer);
@@ -69,7 +86,7 @@ TTekstZeZnacznikami::TTekstZeZnacznikami(const QString& sql) {
     const QChar* koniec = tozsamosc.empty() ? sql.cend() : tozsamosc.front().Zapis.cbegin();
     for (const TLeksem& leksem : leksemy) {
         if (leksem.Rodzaj != lkParametr || leksem.Zapis.cbegin() > koniec) continue;
-        FZnaczniki.push_back({QStringView(od, leksem.Zapis.cbegin()).toString(), NrParametru(nazwy, leksem)});
+        FZnaczniki.push_back({CzytelnyDlaSterownika({od, leksem.Zapis.cbegin()}), NrParametru(nazwy, leksem)});
         od = leksem.Zapis.cend();
     }
     FKoniec = QStringView(od, koniec).toString();
@@ -86,7 +103,7 @@ TPolecenieODBC TTekstZeZnacznikami::DoOtwarcia(std::span<const TParametrBazy> pa
         // An argument of a procedure must not be an expression.
         const bool jakoDatetime = parametry[numer].Typ == ftDateTime && !FWolaProcedure;
         polecenie.Sql += tekstPrzed;
-        DopiszWejscie(polecenie, parametry[numer], numer, jakoDatetime ? u" cast(? as datetime)" : u"?");
+        DopiszWejscie(polecenie, parametry[numer], numer, jakoDatetime ? u"cast(? as datetime)" : u"?");
     }
     polecenie.Sql += FKoniec;
     return polecenie;
