@@ -45,6 +45,7 @@ void TOdtwarzacz::Odegraj(const std::filesystem::path& skrypt) {
             throw std::runtime_error(skrypt.string() + ":" + std::to_string(nr) + ": " + blad.what());
         }
     }
+    Wymagaj(FZaczete.empty(), "a wait for all that " + skrypt.string() + " has started");
     if (FWynik.Blad) throw std::runtime_error(skrypt.string() + ": the last step failed: " + *FWynik.Blad);
 }
 

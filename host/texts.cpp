@@ -49,6 +49,13 @@ std::string_view OdetnijPole(std::string_view& adres) {
     return pole;
 }
 
+// The <name> that a pattern begins with, if any.
+std::string_view Zmienna(std::string_view wzor) {
+    if (wzor[0] != '<') return {};
+    const std::size_t koniec = wzor.find_first_not_of("abcdefghijklmnopqrstuvwxyz", 1);
+    return koniec != Brak && koniec > 1 && wzor[koniec] == '>' ? wzor.substr(0, koniec + 1) : "";
+}
+
 }  // namespace
 
 std::string NaLacze(std::string_view tekst) { return PrzekodujPozaCudzyslowami(tekst, "UTF-8", "CP1250"); }
@@ -70,10 +77,10 @@ bool Pasuje(std::string_view wzor, std::string_view tekst, TZmienne& zmienne) {
                 if (Pasuje(wzor.substr(1), tekst.substr(ile), zmienne)) return true;
             return false;
         }
-        if (const std::size_t koniec = wzor.find('>'); wzor[0] == '<' && koniec != Brak) {
+        if (const std::string_view nazwa = Zmienna(wzor); !nazwa.empty()) {
             const std::string_view pole = tekst.substr(0, tekst.find('.'));
-            if (pole.empty() || !Pasuje(wzor.substr(koniec + 1), tekst.substr(pole.size()), zmienne)) return false;
-            zmienne[std::string(wzor.substr(0, koniec + 1))] = pole;
+            if (pole.empty() || !Pasuje(wzor.substr(nazwa.size()), tekst.substr(pole.size()), zmienne)) return false;
+            zmienne[std::string(nazwa)] = pole;
             return true;
         }
         if (!tekst.starts_with(wzor[0])) return false;

@@ -13,6 +13,7 @@ std::string ZLacza(std::string_view bajty);
 std::vector<std::string> PodzielNaKolumny(std::string_view wiersz);  // at " | "; without blanks at their ends
 
 // In a pattern * stands for any text, and <name> for one field of an address, which is kept under that name.
+// Names have small letters only: the tags of customs messages stand for themselves.
 using TZmienne = std::map<std::string, std::string>;
 bool Pasuje(std::string_view wzor, std::string_view tekst, TZmienne& zmienne);
 std::string Podstaw(std::string tekst, const TZmienne& zmienne);

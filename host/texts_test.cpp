@@ -19,6 +19,8 @@ TEST(TekstyHosta, WzorZapamietujePola) {
     for (const char* inny : {"A.B.", "A.x1", "a.B.x1", ""})
         EXPECT_FALSE(Pasuje("A.*.<id>", inny, zmienne)) << inny;
     EXPECT_FALSE(Pasuje("A", "AB", zmienne));
+    EXPECT_TRUE(Pasuje("<IE599>*</IE599>", "<IE599>1.5</IE599>", zmienne));
+    EXPECT_FALSE(Pasuje("<IE599>", "<IE529>", zmienne));
 }
 
 TEST(TekstyHosta, MaskaObejmujeCalePola) {
