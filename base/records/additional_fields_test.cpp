@@ -172,6 +172,19 @@ TEST(PolaDod, ObiektPakujeSieIPokazujeWgMaski) {
     EXPECT_TRUE(lista.ListaPusta());
 }
 
+TEST(PolaDod, ObiektZKonfiguracjiJestPustyDopokiNieDostanieWartosci) {
+    TListaPolDod lista;
+    lista.DodajPoleGdyBrak(u"O"_s, pdObiekt, 0, u"TDaneOsobowe"_s);
+    TDaneOsobowe osoba, odczytana;
+    odczytana.SetImie(u"poprzednie"_s);
+    EXPECT_FALSE(lista.OdczytajObiekt(u"O"_s, odczytana));
+
+    osoba.SetImie(u"Жанна Ёё"_s);  // outside Windows-1250
+    lista.ZapiszObiekt(u"O"_s, &osoba);
+    EXPECT_TRUE(Klonuj(lista)->OdczytajObiekt(u"O"_s, odczytana));
+    EXPECT_EQ(odczytana.Imie(), osoba.Imie());
+}
+
 TEST(PolaDod, SciezkiZnajaNazwyPol) {
     TKonfPolDod konf;
     konf.SetTekstowoWgSciezki(u"DefPolaDod.Kolor", u"żółty"_s);
