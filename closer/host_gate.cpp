@@ -1,7 +1,7 @@
 #include "closer/host_gate.h"
 #include "closer/start_up.h"
 #include "platform/translators.h"
-#include "platform/waiting.h"
+#include "services/waiting.h"
 
 static constinit thread_local TBrama::TWywolanie* Najglebsze = nullptr;
 

@@ -1,5 +1,5 @@
 #include "platform/part_list.h"
-#include "platform/waiting.h"
+#include "services/waiting.h"
 #include <algorithm>
 
 void TListaPlugow::Dodaj(TPlugBazowy& plug) {

@@ -7,8 +7,8 @@
 #include "base/routines/folders.h"
 #include "base/routines/process.h"
 #include "base/routines/text_tests.h"
+#include "services/waiting.h"
 #include "services/work_mode.h"
-#include <QDeadlineTimer>
 #include <QFile>
 #include <QScopeGuard>
 
@@ -108,7 +108,8 @@ bool TWatekZadan::WykonajMetode(const TMetodaObiektu& metoda, const TVariant& pa
     const auto wykonane = std::make_shared<bool>(false);  // a task that is withdrawn is gone too, but has not run
     std::unique_lock blokada(FSekcja);
     const TWarunek to = TenNumer(Wstaw({.MetodaWyk = metoda, .Parametry = parametr, .Wykonane = wykonane}, 0));
-    if (czekaj > 0) FZmiana.wait_for(blokada, milliseconds(czekaj), [&] { return !CzekaLubTrwa(to); });
+    const auto koniec = [&] { return Terminated() ? !Trwa(to) : !CzekaLubTrwa(to); };
+    if (czekaj > 0) CzekajNaWatki(FZmiana, blokada, koniec, QDeadlineTimer(czekaj), kwOczekiwane);
     return *wykonane;
 }
 
@@ -187,10 +188,7 @@ bool TWatekZadan::Wycofaj(const TWarunek& warunek, int czekaj) {
     }
     if (czekaj != 0 && !zZadania && Trwa(warunek)) {
         const auto skonczone = [this, to = TenNumer(FBiezaceZadanie->IDZadania)] { return !Trwa(to); };
-        if (czekaj < 0)
-            FZmiana.wait(blokada, skonczone);
-        else
-            FZmiana.wait_for(blokada, milliseconds(czekaj), skonczone);
+        CzekajNaWatki(FZmiana, blokada, skonczone, QDeadlineTimer(std::max(czekaj, -1)), kwOczekiwane);  // -1: no limit
     }
     return !wycofane.empty();
 }
@@ -205,21 +203,14 @@ void TWatekZadan::OproznijListeZadan() {
 // ---- Pausing and ending
 
 bool TWatekZadan::WstrzymajPrace(int czekaj) {
-    constexpr milliseconds Cykl(10);
     if (Finished()) return true;
-    const QDeadlineTimer termin(czekaj);
     std::unique_lock blokada(FSekcja);
     FWstrzymany = true;
-    while (!FZmiana.wait_for(blokada, Cykl, [this] { return !FBiezaceZadanie; })) {
-        blokada.unlock();
-        if (termin.hasExpired()) {
-            WznowPrace();
-            return false;
-        }
-        CheckSynchronize();  // the task may be waiting for this very thread
-        blokada.lock();
-    }
-    return true;
+    const auto stoi = [this] { return !FBiezaceZadanie; };
+    if (CzekajNaWatki(FZmiana, blokada, stoi, QDeadlineTimer(czekaj), kwOczekiwane)) return true;
+    blokada.unlock();
+    WznowPrace();
+    return false;
 }
 
 void TWatekZadan::WznowPrace() {
@@ -269,6 +260,15 @@ void TWatekZadan::ZakonczProgram(const QString& opis, int czasWSek) {
     Queue(TKomunikatZWatku{opis, czasWSek, true});
 }
 
+QString TWatekZadan::CoRobi() const {
+    std::unique_lock blokada(FSekcja);
+    const std::optional<TZadanie> zadanie = FBiezaceZadanie;
+    blokada.unlock();
+    if (!zadanie) return {};
+    if (zadanie->Procedura) return OpisAdresuKodu(reinterpret_cast<const void*>(zadanie->Procedura));
+    return DajOpisMetody(zadanie->MetodaWyk, zadanie->Parametry);
+}
+
 void TWatekZadan::ZapiszWLogu(const QString& tekst, bool pokaz, bool logujStos) {
     if (ZapiszWyjatek(tekst, pokaz, {}, logujStos) == 0 && pokaz && !JestWatekGlowny()) Komunikat(tekst, DoZamkniecia);
 }
@@ -283,10 +283,6 @@ void TWatekZadan::CoInitializeFail(bool& wykonac) {
 
 void TWatekZadan::Execute() {
     const QScopeGuard koniec([this] {
-        {
-            const std::lock_guard blokada(FSekcja);  // a task may have ended the thread
-            FBiezaceZadanie.reset();
-        }
         WykonajMimoBledow(NazwaWatku(), [this] { KoniecPracyWatku(); });
         OproznijListeZadan();
     });
@@ -301,11 +297,13 @@ void TWatekZadan::Execute() {
 
 void TWatekZadan::WykonujZadania() {
     while (const std::optional<TZadanie> zadanie = WezZadanie()) {
+        const QScopeGuard koniec([&] {  // also when the task ends the thread
+            const std::lock_guard blokada(FSekcja);
+            if (zadanie->Wykonane) *zadanie->Wykonane = true;
+            FBiezaceZadanie.reset();
+            FZmiana.notify_all();
+        });
         WykonajZadanie(*zadanie);
-        const std::lock_guard blokada(FSekcja);
-        if (zadanie->Wykonane) *zadanie->Wykonane = true;
-        FBiezaceZadanie.reset();
-        FZmiana.notify_all();
     }
 }
 

@@ -10,6 +10,7 @@
 void InicjujDiagnostykeZadan();  // for the start of the program: on when the data folder has a file "DiagZadan"
 
 // A descendant, and whoever sets the events, makes it suspended and calls Start afterwards.
+// While the main thread waits here for a task, it serves that task's Synchronize.
 class TWatekZadan : public TQVOLEThread, public IWatekZadan, public TNieliczony {
 public:
     TWatekZadan(TThreadPriority priorytet, QString nazwa, bool wstrzymany = false);
@@ -44,6 +45,7 @@ public:
     void Synchronize(const std::function<void()>& metoda) override;
     void Komunikat(const QString& tekst, int czasWSek) override;
     void ZakonczProgram(const QString& opis, int czasWSek) override;
+    QString CoRobi() const override;
     void ZapiszWLogu(const QString& tekst, bool pokaz, bool logujStos);
 
     TZdarzenie<void(IWatekZadan&)> OnPoczatekPracy, OnKoniecPracy;  // on the thread itself

@@ -126,16 +126,25 @@ TEST_F(Zadania, WycofanieCzekaNaTrwajacaMetode) {
     EXPECT_EQ(Wykonane.Tekst(), u"puszczone"_s);
 }
 
-TEST_F(Zadania, WstrzymanieObslugujeSynchronizeAPoCzasieUstepuje) {
-    const TMetodaObiektu naGlownym = [this](IWatekZadan& watek, const TVariant&) {
-        watek.Synchronize([this] { Wykonane.Dodaj(u"na głównym"_s); });
+TEST_F(Zadania, CzekajacyWatekGlownyObslugujeSynchronizeINicWiecej) {
+    const TMetodaObiektu naGlownym = [this](IWatekZadan& watek, const TVariant& tekst) {
+        watek.Synchronize([&] { Wykonane.Dodaj(tekst.JakoTekst()); });
     };
-    Watek->PlanujMetode(naGlownym, {}, 0);
-    Doczekaj([this] { return Watek->TrwaWykonanieZadania(); });
+    const auto zacznij = [&](QStringView tekst) {
+        Watek->PlanujMetode(naGlownym, tekst, 0);
+        Doczekaj([&] { return Watek->TrwaWykonanie(naGlownym, tekst, false); });
+    };
+    WykonajWWatkuGlownym([this] { Wykonane.Dodaj(u"to nie jest pilne"_s); });
+    EXPECT_TRUE(Watek->WykonajMetode(naGlownym, u"wykonanie", Dlugo));
+    zacznij(u"wycofanie");
+    Watek->WycofajMetode(naGlownym, Dlugo);
+    EXPECT_FALSE(Watek->TrwaWykonanieZadania());
+    zacznij(u"wstrzymanie");
     EXPECT_TRUE(Watek->WstrzymajPrace(Dlugo));
-    EXPECT_EQ(Wykonane.Tekst(), u"na głównym"_s);
+    EXPECT_EQ(Wykonane.Tekst(), u"wykonanie wycofanie wstrzymanie"_s);
+}
 
-    Watek->WznowPrace();
+TEST_F(Zadania, WstrzymaniePoCzasieUstepuje) {
     ZajmijWatek();
     EXPECT_FALSE(Watek->WstrzymajPrace(20));
     EXPECT_FALSE(Watek->CzyWstrzymany());
@@ -157,7 +166,8 @@ TEST_F(Zadania, ObcyWyjatekKonczyWatekPorzadnie) {
     Watek->OnPoczatekPracy = [this](IWatekZadan&) { Wykonane.Dodaj(u"początek"_s); };
     Watek->OnKoniecPracy = [this](IWatekZadan&) { Wykonane.Dodaj(u"koniec"_s); };
     const int pozniejsze = Watek->PlanujMetode(Zapis, {}, Dlugo);
-    Watek->PlanujProc([](IWatekZadan&, const TVariant&) { throw 1; }, {}, 0);
+    std::shared_ptr<void> trzymane(nullptr, [this](void*) { Watek->WycofajMetode(Czekanie, 0); });
+    Watek->PlanujMetode([trzymane = std::move(trzymane)](IWatekZadan&, const TVariant&) { throw 1; }, {}, 0);
     Watek->Start();
     ASSERT_TRUE(Watek->WaitFor(Dlugo));
     EXPECT_EQ(Wykonane.Tekst(), u"początek koniec"_s);
@@ -172,11 +182,27 @@ TEST_F(Zadania, ZamykanieNieCzekaNaZablokowaneZadanie) {
     const qint64 id = Watek->ThreadID();
     Watek->ZakonczPraceWatku();
     EXPECT_FALSE(Watek->Finished());
+    EXPECT_FALSE(Watek->WykonajMetode(Zapis, u"ani to", std::numeric_limits<int>::max()));
     TWatekZadan::Autodestrukcja(std::move(Watek));
+    ZakonczWatkiWCzasie(20);
+    EXPECT_TRUE(Log().contains(u"wątek zadań nie kończy pracy: "_s + OpisAdresuKodu(Czekanie.AdresKodu())));
     Puszczone = true;
     ZakonczWatki();
     EXPECT_TRUE(CzyWatekZakonczony(id));
     EXPECT_EQ(Wykonane.Tekst(), u"puszczone"_s);
+}
+
+TEST_F(Zadania, BladPodczasZamykaniaJestZapisany) {
+    const TProceduraModulu awaria = [](IWatekZadan& watek, const TVariant&) {
+        Doczekaj([&] { return watek.Terminated(); });
+        ZglosBlad(u"w ostatniej chwili"_s);
+    };
+    Watek->PlanujProc(awaria, {}, 0);
+    Doczekaj([this] { return Watek->TrwaWykonanieZadania(); });
+    Watek.reset();
+    ZakonczWatki();
+    EXPECT_TRUE(Log().contains(u"w ostatniej chwili"));
+    EXPECT_FALSE(CheckSynchronize());  // nothing is left for a program that is gone
 }
 
 TEST_F(Zadania, KomunikatyIKoniecProgramu) {

@@ -87,7 +87,7 @@ template<class TWarunek> std::list<TWywolanie> Wyjmij(TWarunek warunek) {
     return wyjete;
 }
 
-void Wykonaj(TWywolanie wywolanie) {
+void Wykonaj(const TWywolanie& wywolanie) {
     if (!wywolanie.Oczekiwanie) return WykonajMimoBledow(u"Wątek główny", wywolanie.Procedura);
     try {
         wywolanie.Procedura();
@@ -96,10 +96,10 @@ void Wykonaj(TWywolanie wywolanie) {
     }
 }
 
-bool WykonajPierwsze(TBlokadaWspolnych& blokada, bool tylkoOczekiwane) {
+bool WykonajPierwsze(TBlokadaWspolnych& blokada, TKtoreWywolania ktore) {
     std::list<TWywolanie>& wywolania = Wspolne().Wywolania;
     const auto miejsce =
-        tylkoOczekiwane ? std::ranges::find_if(wywolania, &TWywolanie::Oczekiwanie) : wywolania.begin();
+        ktore == kwOczekiwane ? std::ranges::find_if(wywolania, &TWywolanie::Oczekiwanie) : wywolania.begin();
     if (miejsce == wywolania.end()) return false;
 
     TWywolanie wywolanie = std::move(*miejsce);
@@ -107,7 +107,8 @@ bool WykonajPierwsze(TBlokadaWspolnych& blokada, bool tylkoOczekiwane) {
     TOczekiwanie* const oczekiwanie = wywolanie.Oczekiwanie;
     if (oczekiwanie) oczekiwanie->Zaczete = true;
     blokada.unlock();
-    Wykonaj(std::move(wywolanie));
+    Wykonaj(wywolanie);
+    wywolanie = {};  // also outside the lock
     blokada.lock();
     if (oczekiwanie) oczekiwanie->Skonczone = true;
     Wspolne().Zmiana.notify_all();
@@ -127,7 +128,39 @@ void ZlaczZakonczone() {
 }
 
 void ZglosZawieszenie(const TThread& watek) {
-    ZglosWyjatek(Format(u"wątek %s nie kończy pracy", {watek.NazwaWatku()}));
+    QString opis = Format(u"wątek %s nie kończy pracy", {watek.NazwaWatku()});
+    if (const QString praca = watek.CoRobi(); !praca.isEmpty()) opis += u": "_s + praca;
+    ZglosWyjatek(opis);
+}
+
+// Whether all of them have finished in time.
+bool ZakonczBezpanskie(const QDeadlineTimer& termin) {
+    TBlokadaWspolnych blokada(Wspolne().Zamek);
+    const std::vector<std::shared_ptr<TThread>> watki = Wspolne().Bezpanskie;
+    blokada.unlock();
+
+    for (const auto& watek : watki)
+        watek->Terminate();
+    bool wszystkie = true;
+    for (const auto& watek : watki) {
+        if (watek->WaitFor(int(termin.remainingTime()))) {
+            const std::lock_guard naChwile(Wspolne().Zamek);
+            std::erase(Wspolne().Bezpanskie, watek);  // still there when it was never started
+        } else {
+            ZglosZawieszenie(*watek);
+            wszystkie = false;
+        }
+    }
+    return wszystkie;
+}
+
+// A thread that has finished still has to free itself. Whether that has left further ones without an owner.
+bool PoczekajNaZwolnienie(const QDeadlineTimer& termin) {
+    const auto zyje = [](const auto& wpis) { return Wspolne().Zywe.contains(wpis.first); };
+    TBlokadaWspolnych blokada(Wspolne().Zamek);
+    while (std::ranges::any_of(Wspolne().DoZlaczenia, zyje) && CzekajNaZmiane(blokada, termin)) {
+    }
+    return !Wspolne().Bezpanskie.empty();
 }
 
 }  // namespace
@@ -142,12 +175,12 @@ bool CzyWatekZakonczony(qint64 idWatku) {
     return !Wspolne().Zywe.contains(idWatku);
 }
 
-bool CheckSynchronize() {
+bool CheckSynchronize(TKtoreWywolania ktore) {
     if (!Wspolne().SaWywolania || !JestWatekGlowny()) return false;
     TBlokadaWspolnych blokada(Wspolne().Zamek);
     bool bylo = false;
     // Not those that come meanwhile: a call that queues itself again must not hold the main thread.
-    for (std::size_t ile = Wspolne().Wywolania.size(); ile > 0 && WykonajPierwsze(blokada, false); --ile)
+    for (std::size_t ile = Wspolne().Wywolania.size(); ile > 0 && WykonajPierwsze(blokada, ktore); --ile)
         bylo = true;
     Wspolne().SaWywolania = !Wspolne().Wywolania.empty();
     return bylo;
@@ -157,27 +190,8 @@ void WykonajWWatkuGlownym(std::function<void()> procedura) { Dodaj({std::move(pr
 
 void ZakonczWatkiWCzasie(int ms) {
     const QDeadlineTimer termin(ms);
-    TBlokadaWspolnych blokada(Wspolne().Zamek);
-    std::vector<std::shared_ptr<TThread>> watki = Wspolne().Bezpanskie;
-    blokada.unlock();
-
-    for (const auto& watek : watki)
-        watek->Terminate();
-    for (const auto& watek : watki) {
-        if (!watek->WaitFor(int(termin.remainingTime()))) {
-            ZglosZawieszenie(*watek);
-            continue;
-        }
-        const std::lock_guard naChwile(Wspolne().Zamek);
-        std::erase(Wspolne().Bezpanskie, watek);  // still there when it was never started
+    while (ZakonczBezpanskie(termin) && PoczekajNaZwolnienie(termin)) {
     }
-    watki.clear();
-
-    const auto zyje = [](const auto& wpis) { return Wspolne().Zywe.contains(wpis.first); };
-    blokada.lock();
-    while (std::ranges::any_of(Wspolne().DoZlaczenia, zyje) && CzekajNaZmiane(blokada, termin)) {
-    }
-    blokada.unlock();
     ZlaczZakonczone();
     Wyjmij([](const TWywolanie& wywolanie) { return !wywolanie.Oczekiwanie; });
 }
@@ -218,7 +232,7 @@ bool TThread::WaitFor(int ms) {
     TBlokadaWspolnych blokada(Wspolne().Zamek);
     while (FStarted && !FFinished) {
         if (wlasny || termin.hasExpired()) return false;
-        if (!JestWatekGlowny() || !WykonajPierwsze(blokada, true)) CzekajNaZmiane(blokada, termin);
+        if (!JestWatekGlowny() || !WykonajPierwsze(blokada, kwOczekiwane)) CzekajNaZmiane(blokada, termin);
     }
     return true;
 }

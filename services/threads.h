@@ -14,8 +14,11 @@ bool CzyWatekZakonczony(qint64 idWatku);  // does not wait; true for a number th
 
 // ---- Calls on the main thread
 
+// In the middle of something else it is safer to run only the calls of Synchronize: the others may open windows.
+enum TKtoreWywolania { kwWszystkie, kwOczekiwane };
+
 // Runs what other threads have left for the main thread; on those it does nothing. Whether there was anything.
-bool CheckSynchronize();
+bool CheckSynchronize(TKtoreWywolania ktore = kwWszystkie);
 void WykonajWWatkuGlownym(std::function<void()> procedura);  // later; its errors go to the log
 
 // For the end of the program: ends the threads that free themselves, and drops the calls that are left.
@@ -45,6 +48,7 @@ public:
 
     qint64 ThreadID() const { return FThreadID; }
     const QString& NazwaWatku() const { return FNazwaWatku; }
+    virtual QString CoRobi() const { return {}; }  // for the log, when it does not end
     void SetPriority(TThreadPriority priorytet);
 
     // Runs on the main thread, and passes its error on. False: the thread was terminated before its turn came.

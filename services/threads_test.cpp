@@ -93,6 +93,20 @@ TEST_F(Watki, KoniecProgramuPrzerywaBezpanskieIZglaszaZawieszony) {
     ZakonczWatki();
 }
 
+TEST_F(Watki, KoniecProgramuCzekaTezNaPorzuconeWJegoTrakcie) {
+    auto drugi = std::make_unique<TWatek>(DoPrzerwania);
+    const qint64 id = drugi->ThreadID();
+    drugi->Start();
+    auto pierwszy = std::make_unique<TWatek>([&](TWatek& ja) {
+        DoPrzerwania(ja);
+        TThread::ZwolnijPoZakonczeniu(std::move(drugi));
+    });
+    pierwszy->Start();
+    TThread::ZwolnijPoZakonczeniu(std::move(pierwszy));
+    ZakonczWatki();
+    EXPECT_TRUE(CzyWatekZakonczony(id));
+}
+
 TEST_F(WatkiOLE, AnonimowySamSieZwalniaIZglaszaKoniec) {
     auto trzymane = std::make_shared<int>();
     const std::weak_ptr<int> slad = trzymane;

@@ -9,11 +9,11 @@
 // They may themselves be waiting for the main thread, so that one serves them meanwhile. Whether the condition came.
 template<class TWarunek>
 bool CzekajNaWatki(std::condition_variable& zmiana, std::unique_lock<std::mutex>& blokada, TWarunek warunek,
-    QDeadlineTimer termin = QDeadlineTimer::Forever) {
+    QDeadlineTimer termin = QDeadlineTimer::Forever, TKtoreWywolania ktore = kwWszystkie) {
     while (!zmiana.wait_for(blokada, std::chrono::milliseconds(5), warunek)) {
         if (termin.hasExpired()) return false;
         blokada.unlock();
-        CheckSynchronize();
+        CheckSynchronize(ktore);
         blokada.lock();
     }
     return true;
