@@ -249,6 +249,30 @@ TEST_F(PulaObiektow, ZnikajaTylkoNieuzywaneIPrzeterminowane) {
     Doczekaj([&] { return Platforma.Zywe == 3; });
 }
 
+TEST_F(PulaObiektow, CzasWPuliLiczySieOdOstatniegoUzycia) {
+    using TZegar = std::chrono::steady_clock;
+    constexpr std::chrono::milliseconds wPuli(100);
+    Otworz(1);
+    for (const bool trzymana : {false, true}) {
+        Platforma.Cechy = {tiSingleCall, quint32(wPuli.count())};
+        TRef<TUsluga> usluga = Daj();
+        if (!trzymana) usluga = nullptr;
+        std::this_thread::sleep_for(wPuli / 2);
+
+        const TZegar::time_point uzyta = TZegar::now();
+        if (trzymana) {
+            Platforma.Cechy.IleMSekWCache = 0;
+            Daj<ITaryfa>();
+            Doczekaj([&] { return Platforma.Zywe == 1; });  // so a cleaning has seen the other one in use
+        } else {
+            usluga = Daj();
+        }
+        usluga->NaKoniec = [&] { EXPECT_GE(TZegar::now() - uzyta, wPuli) << trzymana; };
+        usluga = nullptr;
+        Doczekaj([&] { return Platforma.Zywe == 0; });
+    }
+}
+
 TEST_F(PulaObiektow, CzyszczenieWracaGdyPustaPulaZnowCosDostaje) {
     Platforma.Cechy.IleMSekWCache = 0;
     Otworz(1);

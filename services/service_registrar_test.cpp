@@ -16,10 +16,11 @@ public:
     static QStringList MaskiWiad() { return {u"Kursy.Stare"_s}; }
 };
 
-template<TRodzinaKlasy RODZINA> class TSlucha : public TKursy, public ISluchaczWiad {
+template<TRodzinaKlasy RODZINA, TTypInstancjiInt TYP = tiSingleton>
+class TSlucha : public TKursy, public ISluchaczWiad {
 public:
     using TKursy::TKursy;
-    TYP_INSTANCJI(tiSingleton);
+    TYP_INSTANCJI(TYP);
     static constexpr TRodzinaKlasy Rodzina = RODZINA;
     static QStringList MaskiWiad() {
         if (RODZINA == TRodzinaKlasy::Uslugi) return {u"Kursy.*"_s, u"Taryfa.*"_s};
@@ -112,6 +113,13 @@ TEST_F(RejestratorUslug, SluchaczaWybieraPierwszaMaskaOTymPoczatku) {
         EXPECT_EQ(dynamic_cast<TKontekst*>(nowy.Wsk()) != nullptr, kto == u"kontekst") << adres.toStdString();
         EXPECT_EQ(singleton, kto == u"singleton" ? &KlasaUslugi<TUslugi> : nullptr) << adres.toStdString();
     }
+}
+
+TEST_F(RejestratorUslug, UslugiKtoreNieSaSingletonemSluchajaNowaInstancja) {
+    Rejestrator->RejestrujSluchacza<TSlucha<TRodzinaKlasy::Uslugi, tiThreadSingleton>>();
+    const auto [nowy, singleton] = Rejestrator->DajSluchacza(u"Kursy.Daj");
+    ASSERT_TRUE(nowy && !singleton);
+    EXPECT_EQ(dynamic_cast<TKursy&>(*nowy).Owner(), &Owner);
 }
 
 TEST_F(RejestratorUslug, SchematyIWszystkoInneZnikajaRazem) {
