@@ -47,7 +47,7 @@ static TPlikRaportow& PlikRaportow() {
 
 void UstawPlikRaportow(const QString& plik) {
     const std::lock_guard blokada(PlikRaportow().Zamek);
-    PlikRaportow().Nazwa = plik;
+    PlikRaportow().Nazwa = QString(plik);  // moved: the thread checker does not see the counting inside Qt's own copy
 }
 
 QString DajPlikRaportow() {
