@@ -46,6 +46,8 @@ enum TNumerBleduSQL {
     BladJedynaKolumna = 4923,
     BladBrakZmienianejKolumny = 4924,
     BladKolumnaWUzyciu = 5074,
+    BladDostepuDoPliku = 5120,
+    BladObcyPlik = 5172,
     BladBrakPunktu = 6401,
     BladNullWKluczu = 8111,
     BladPrzepelnienia = 8115,

@@ -1,6 +1,6 @@
 #include "db/driver/sqlite/batch.h"
 #include "db/driver/error_numbers.h"
-#include "db/driver/sqlite/ddl.h"
+#include "db/driver/sqlite/schema/ddl.h"
 #include "db/driver/sqlite/server_statements.h"
 #include <QScopeGuard>
 

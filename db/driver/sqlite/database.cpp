@@ -1,6 +1,8 @@
 #include "db/driver/sqlite/database.h"
 #include "db/driver/error_numbers.h"
-#include "db/driver/sqlite/functions.h"
+#include "db/driver/sqlite/values/functions.h"
+#include <QDeadlineTimer>
+#include <QThread>
 
 namespace {
 
@@ -10,54 +12,26 @@ QString TekstUstawien(TPlikBazy plik) {
         QLatin1StringView(SchematyPlikow[plik]));
 }
 
-// The functions that ask about the session. They take texts and give a text, a whole number or Null.
-using TFunkcjaSesji = TVariant (*)(TBazaSQLite&, const QStringList& argumenty);
-
-TVariant NazwaBazy(TBazaSQLite& baza, const QStringList&) { return baza.Nazwa; }
-TVariant NazwaSchematu(TBazaSQLite&, const QStringList&) { return u"dbo"; }
-
-TVariant TozsamoscSesji(TBazaSQLite& baza, const QStringList&) {
-    return baza.NadanaTozsamosc ? *baza.NadanaTozsamosc : TVariant::Null();
-}
-
-TVariant TozsamoscTabeli(TBazaSQLite& baza, const QStringList& argumenty) {
-    const auto tabela = baza.Katalog.Tabela(NazwaObiektuZTekstu(argumenty[0]));
-    if (!tabela || !tabela->MaTozsamosc()) return TVariant::Null();
-    const TVariant ostatnia = baza.Katalog.OstatniaTozsamosc(*tabela);
-    return ostatnia.Pusty() ? 1 : ostatnia;  // the server answers the seed then
-}
-
-TVariant CechaBazy(TBazaSQLite& baza, const QStringList& argumenty) {
-    if (!TaSamaNazwa(argumenty[1], u"Collation")) TCzytnikLeksemow::Odmow(u"DATABASEPROPERTYEX "_s + argumenty[1]);
-    return TaSamaNazwa(argumenty[0], baza.Nazwa) ? u"Polish_CI_AS" : TVariant::Null();
-}
-
-template<TFunkcjaSesji Funkcja> void Wywolaj(sqlite3_context* wywolanie, int ile, sqlite3_value** wartosci) {
-    try {
-        QStringList argumenty;
-        for (sqlite3_value* wartosc : std::span(wartosci, ile))
-            argumenty.append(QString::fromUtf8(reinterpret_cast<const char*>(sqlite3_value_text(wartosc))));
-        const TVariant wynik = Funkcja(*static_cast<TBazaSQLite*>(sqlite3_user_data(wywolanie)), argumenty);
-        if (wynik.Tekstowy())
-            sqlite3_result_text(wywolanie, wynik.Tekst().toUtf8().constData(), -1, SQLITE_TRANSIENT);
-        else if (!wynik.Pusty())
-            sqlite3_result_int64(wywolanie, wynik.JakoInt64());
-    } catch (const std::exception& blad) {
-        sqlite3_result_error(wywolanie, blad.what(), -1);
-    }
+TWartoscSQL TozsamoscTabeli(TKatalogSQLite& katalog, const QString& nazwa) {
+    const auto tabela = katalog.Tabela(NazwaObiektuZTekstu(nazwa));
+    if (!tabela || !tabela->MaTozsamosc()) return {};
+    const TVariant ostatnia = katalog.OstatniaTozsamosc(*tabela);
+    return ostatnia.Pusty() ? 1 : ostatnia.JakoInt64();  // the server answers the seed then
 }
 
 }  // namespace
 
-TBazaSQLite::TBazaSQLite(QString nazwa, QString plik, int limitCzekaniaMs)
-    : Nazwa(std::move(nazwa)), Plik(std::move(plik)), Uchwyt(Plik.isEmpty() ? u":memory:"_s : Plik),
-      Transakcja(Uchwyt, Plik), Katalog(Uchwyt) {
+TBazaSQLite::TBazaSQLite(QString nazwa, const QString& plik, int limitCzekaniaMs) try
+    : Nazwa(std::move(nazwa)), Plik(plik), Uchwyt(Plik.isEmpty() ? u":memory:"_s : Plik), Transakcja(Uchwyt, Plik),
+      Katalog(Uchwyt) {
     Transakcja.UstawLimitCzekania(limitCzekaniaMs);
     ZarejestrujFunkcje(Uchwyt.Baza());
-    ZarejestrujFunkcjeSesji();
+    DodajFunkcjeSesji();
     Uchwyt.Wykonaj(TekstUstawien(pbGlowny));
     Katalog.Przygotuj();
     if (!Plik.isEmpty()) DolaczPlikBlokad();
+} catch (EBladSterownika& blad) {
+    blad.Message = plik + u": "_s + blad.Message;
 }
 
 const TProceduraSQLite* TBazaSQLite::ZnajdzProcedure(const QString& nazwa) const {
@@ -71,31 +45,45 @@ const TProceduraSQLite& TBazaSQLite::Procedura(const QString& nazwa) const {
     return *procedura;
 }
 
-// Named locks are worth nothing in a copy of the database, so the main file may come without this one.
+// Named locks are worth nothing in a copy of the database, so the main file may come without this one. It may also be
+// older or newer than the catalogue: a commit that spans both files is two commits.
 void TBazaSQLite::DolaczPlikBlokad() {
-    Uchwyt.Wartosc(u"ATTACH ? AS blokady"_s, {Plik + u"-blokady"_s});
-    Uchwyt.Wykonaj(u"PRAGMA blokady.journal_mode=WAL;"_s + TekstUstawien(pbBlokad));
-    if (!Uchwyt.Wartosc(u"SELECT 1 FROM blokady.sqlite_schema LIMIT 1"_s).Pusty()) return;
-    if (!Katalog.Tabela(NazwaTabeliBlokad.toString())) return;
-
+    const QString plik = Plik + u"-blokady"_s;
+    try {
+        Uchwyt.Wartosc(u"ATTACH ? AS blokady"_s, {plik});
+        WlaczDziennikBlokad();
+        Uchwyt.Wykonaj(TekstUstawien(pbBlokad));
+    } catch (EBladSterownika& blad) {
+        blad.Message += u" (dotyczy pliku %1, który można usunąć, gdy nikt nie pracuje z bazą)"_s.arg(plik);
+        throw;
+    }
+    if (Katalog.TabelaBlokadAktualna()) return;
     Transakcja.PrzedInstrukcja();
-    Transakcja.ZapiszRazem([&] {
-        Katalog.ZajmijDoZapisu();
-        const auto tabela = Katalog.Tabela(NazwaTabeliBlokad.toString());
-        if (tabela && Uchwyt.Wartosc(u"SELECT 1 FROM blokady.sqlite_schema LIMIT 1"_s).Pusty())
-            Uchwyt.Wykonaj(tabela->TekstTabeli() + tabela->TekstDodatkow());
-    });
+    Transakcja.ZapiszRazem(pbBlokad, [this] { Katalog.OdtworzTabeleBlokad(); });
 }
 
-void TBazaSQLite::ZarejestrujFunkcjeSesji() {
-    const auto dodaj = [this](const char* nazwa, int argumentow, auto funkcja) {
-        sqlite3_create_function(Uchwyt.Baza(), nazwa, argumentow, SQLITE_UTF8, this, funkcja, nullptr, nullptr);
-    };
-    dodaj("db_name", 0, Wywolaj<NazwaBazy>);
-    dodaj("schema_name", 0, Wywolaj<NazwaSchematu>);
-    dodaj("scope_identity", 0, Wywolaj<TozsamoscSesji>);
-    dodaj("ident_current", 1, Wywolaj<TozsamoscTabeli>);
-    dodaj("databasepropertyex", 2, Wywolaj<CechaBazy>);
+// When two connections come to a new file at once, SQLite fails one of them without waiting.
+void TBazaSQLite::WlaczDziennikBlokad() {
+    for (const QDeadlineTimer termin(std::max(Transakcja.LimitCzekania(), -1));; QThread::msleep(5)) {
+        try {
+            return Uchwyt.Wykonaj(u"PRAGMA blokady.journal_mode=WAL"_s);
+        } catch (const EBladSterownika& blad) {
+            if (blad.Numer != BladCzasBlokady || termin.hasExpired()) throw;
+        }
+    }
+}
+
+void TBazaSQLite::DodajFunkcjeSesji() {
+    const auto dodaj = std::bind_front(ZarejestrujFunkcjeSesji, Uchwyt.Baza());
+    dodaj("db_name", 0, [this](const QStringList&) { return Nazwa; });
+    dodaj("schema_name", 0, [](const QStringList&) { return u"dbo"_s; });
+    dodaj(
+        "scope_identity", 0, [this](const QStringList&) { return NadanaTozsamosc ? *NadanaTozsamosc : TWartoscSQL(); });
+    dodaj("ident_current", 1, [this](const QStringList& a) { return TozsamoscTabeli(Katalog, a[0]); });
+    dodaj("databasepropertyex", 2, [this](const QStringList& a) {
+        if (!TaSamaNazwa(a[1], u"Collation")) TCzytnikLeksemow::Odmow(u"DATABASEPROPERTYEX "_s + a[1]);
+        return TaSamaNazwa(a[0], Nazwa) ? u"Polish_CI_AS"_s : TWartoscSQL();
+    });
 }
 
 QString NazwaObiektuZTekstu(const QString& tekst) {

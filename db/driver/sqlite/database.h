@@ -1,13 +1,13 @@
 // One connection to the embedded database: all that its statements work on.
 #pragma once
 
-#include "db/driver/sqlite/catalogue.h"
+#include "db/driver/sqlite/schema/catalogue.h"
 #include "db/driver/sqlite/sqlite_provider.h"
 
 class TBazaSQLite {
 public:
     // With an empty `plik` it stands for the server alone. A missing file is made.
-    TBazaSQLite(QString nazwa, QString plik, int limitCzekaniaMs);
+    TBazaSQLite(QString nazwa, const QString& plik, int limitCzekaniaMs);
 
     const TProceduraSQLite* ZnajdzProcedure(const QString& nazwa) const;
     const TProceduraSQLite& Procedura(const QString& nazwa) const;  // error 2812 for an unknown one
@@ -22,7 +22,8 @@ public:
 
 private:
     void DolaczPlikBlokad();
-    void ZarejestrujFunkcjeSesji();
+    void WlaczDziennikBlokad();
+    void DodajFunkcjeSesji();
 };
 
 QString NazwaObiektuZTekstu(const QString& tekst);  // "dbo.[T]" is T; what is not written as a name stays as it is

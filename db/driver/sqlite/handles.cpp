@@ -1,10 +1,14 @@
 #include "db/driver/sqlite/handles.h"
 #include "db/driver/error_numbers.h"
-#include "db/driver/sqlite/functions.h"
-#include "db/driver/sqlite/storage.h"
+#include "db/driver/sqlite/values/functions.h"
 #include <cmath>
 
 namespace {
+
+QString BladSystemu(sqlite3* baza) {
+    const int numer = sqlite3_system_errno(baza);
+    return numer != 0 ? qt_error_string(numer) : QString::fromUtf8(sqlite3_errmsg(baza));
+}
 
 [[noreturn]] void ZglosBladSQLite(sqlite3* baza, int kod) {
     const char* komunikat = sqlite3_errmsg(baza);
@@ -21,6 +25,9 @@ namespace {
         throw EBladSterownika(BladKonwersji, u"wartość innego typu niż kolumna: "_s + tekst);
     case SQLITE_BUSY_SNAPSHOT:
         throw EBladSterownika(BladKonfliktuMigawki, u"inne połączenie zmieniło dane odczytane w tej transakcji"_s);
+    case SQLITE_READONLY_DIRECTORY:
+        throw EBladSterownika(
+            BladTylkoDoOdczytu, u"brak prawa zapisu w folderze bazy, potrzebnego także do jej czytania"_s);
     default: break;
     }
     switch (kod & 0xFF) {
@@ -28,9 +35,12 @@ namespace {
     case SQLITE_BUSY:
     case SQLITE_LOCKED:
     case SQLITE_PROTOCOL: throw EBladSterownika(BladCzasBlokady, u"baza jest zablokowana przez inne połączenie"_s);
+    // Not 4060: callers take that for a missing database, and offer to make a new one.
     case SQLITE_CANTOPEN:
-    case SQLITE_NOTADB: throw EBladSterownika(BladOtwarciaBazy, u"nie można otworzyć pliku bazy: "_s + tekst);
-    case SQLITE_IOERR: throw EBladSterownika(BladZerwanePolaczenie, u"błąd dostępu do pliku bazy: "_s + tekst);
+        throw EBladSterownika(BladDostepuDoPliku, u"nie można otworzyć pliku bazy: "_s + BladSystemu(baza));
+    case SQLITE_IOERR:
+        throw EBladSterownika(BladZerwanePolaczenie, u"błąd dostępu do pliku bazy: "_s + BladSystemu(baza));
+    case SQLITE_NOTADB:
     case SQLITE_CORRUPT: throw EBladSterownika(BladUszkodzonaBaza, u"plik bazy jest uszkodzony: "_s + tekst);
     case SQLITE_FULL: throw EBladSterownika(BladBrakMiejsca, u"brak miejsca na dysku z plikiem bazy"_s);
     case SQLITE_READONLY: throw EBladSterownika(BladTylkoDoOdczytu, u"plik bazy jest tylko do odczytu"_s);
@@ -61,17 +71,6 @@ TTypPolaBazy TypZapisanej(int klasaSQLite) {
     case SQLITE_TEXT: return ftWideMemo;
     default: return ftBlob;
     }
-}
-
-int Calkowita32(qint64 liczba) {
-    if (!std::in_range<int>(liczba)) throw EBladSterownika(BladPrzepelnienia, u"liczba poza zakresem typu int"_s);
-    return int(liczba);
-}
-
-// The length is asked second: getting the bytes may change it.
-QByteArrayView Bajty(sqlite3_value* wartosc) {
-    const auto* poczatek = static_cast<const char*>(sqlite3_value_blob(wartosc));
-    return {poczatek ? poczatek : "", sqlite3_value_bytes(wartosc)};
 }
 
 }  // namespace
@@ -131,7 +130,8 @@ void TPolecenieSQLite::Powiaz(int nr, TTypPolaBazy typ, const TVariant& wartosc)
         kod = sqlite3_bind_null(polecenie, nr + 1);
         break;
     case kzCalkowita:
-        kod = sqlite3_bind_int64(polecenie, nr + 1, typ == ftBoolean ? wartosc.JakoBoolean() : wartosc.JakoInt64());
+        kod = sqlite3_bind_int64(
+            polecenie, nr + 1, typ == ftBoolean ? wartosc.JakoBoolean() : WZakresie(wartosc.JakoInt64(), typ));
         break;
     case kzUlamek: kod = sqlite3_bind_double(polecenie, nr + 1, UlamekDoZapisu(typ, wartosc)); break;
     case kzTekst:
@@ -161,7 +161,7 @@ TVariant TPolecenieSQLite::Pole(int nr, TTypPolaBazy typ) const {
     case ftSmallint:
     case ftInteger:
     case ftWord:
-    case ftAutoInc: return Calkowita32(sqlite3_value_int64(wartosc));
+    case ftAutoInc: return int(WZakresie(sqlite3_value_int64(wartosc), ftInteger));
     case ftLargeint: return qint64(sqlite3_value_int64(wartosc));
     case ftBoolean: return sqlite3_value_int64(wartosc) != 0;
     case ftFloat: return sqlite3_value_double(wartosc);
@@ -169,8 +169,8 @@ TVariant TPolecenieSQLite::Pole(int nr, TTypPolaBazy typ) const {
     case ftDate:
     case ftTime:
     case ftDateTime: return DataZZapisu(sqlite3_value_double(wartosc));
-    case ftBlob: return Bajty(wartosc).toByteArray();
-    default: return TekstZZapisu(Bajty(wartosc));
+    case ftBlob: return BajtyZZapisu(wartosc).toByteArray();
+    default: return TekstZZapisu(BajtyZZapisu(wartosc));
     }
 }
 

@@ -10,7 +10,7 @@ using TKrok = std::unique_ptr<TKrokPartii>;
 
 TKrok CzytajSet(TBazaSQLite& baza, TCzytnikLeksemow& czytnik, const QStringList& nazwyParametrow) {
     if (czytnik.Przyjmij(u"lock_timeout")) {
-        const int ms = czytnik.Przyjmij(u"-") ? -czytnik.Liczba() : czytnik.Liczba();
+        const int ms = czytnik.LiczbaZeZnakiem();
         return UtworzKrok([&baza, ms](auto) { baza.Transakcja.UstawLimitCzekania(ms); });
     }
     if (czytnik.Biezacy().Rodzaj != lkParametr) czytnik.Odmow();

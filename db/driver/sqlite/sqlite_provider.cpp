@@ -120,6 +120,8 @@ std::unique_ptr<TSesjaSterownika> TDostawcaSQLite::Polacz(const TUstawieniaPolac
     const QString sciezka = plik.canonicalFilePath();
     if (!plik.isFile() || !sciezka.startsWith(u'/'))
         throw EBladSterownika(BladOtwarciaBazy, u"nie ma pliku bazy danych "_s + nazwa);
+    // What a failed copying leaves must not pass for a database without tables.
+    if (plik.size() == 0) throw EBladSterownika(BladUszkodzonaBaza, sciezka + u": plik bazy jest pusty"_s);
     return std::make_unique<TSesjaSQLite>(nazwa, sciezka, LimitCzekania(ustawienia), FProcedury);
 }
 

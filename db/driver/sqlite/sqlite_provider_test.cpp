@@ -11,8 +11,10 @@ TEST_F(DostawcaSQLite, OtwieraTylkoSwojeIstniejacePliki) {
     TUchwytSQLite(obcy).Wykonaj(u"CREATE TABLE t(a)"_s);
 
     const QString brak = Katalog.filePath(u"brak.db"_s);
-    for (const QString& nazwa : {brak, tekstowy, obcy, Katalog.path(), u":memory:"_s, u"file:"_s + Plik})
+    for (const QString& nazwa : {brak, Katalog.path(), u":memory:"_s, u"file:"_s + Plik})
         EXPECT_EQ(NumerBledu([&] { Polacz(nazwa); }), 4060) << nazwa.toStdString();
+    EXPECT_EQ(NumerBledu([&] { Polacz(tekstowy); }), 824);
+    EXPECT_EQ(NumerBledu([&] { Polacz(obcy); }), 5172);
     EXPECT_FALSE(QFile::exists(brak));
     EXPECT_EQ(NumerBledu([&] { UtworzBazeSQLite(tekstowy); }), 1801);
     EXPECT_EQ(list.size(), 2000);
@@ -42,6 +44,7 @@ TEST_F(DostawcaSQLite, NiewlasciweWartosciSaBledemINicNieZmieniaja) {
         {u"insert into T (id, s) values (4, 'a'), (5, 'abcd')", {}, 8152},
         {u"update T set f = 1 / (id - 3)", {}, 8134},
         {u"update T set m = :0", {Par(ftCurrency, Currency::ZeSkali(9'000'000'000'000'000'001))}, 8115},
+        {u"update T set id = :0 where id = 1", {Par(ftInteger, qint64(1) << 31)}, 8115},
         {u"update T set f = :0", {Par(ftFloat, std::nan(""))}, 8115},
         {u"update T set f = :0", {Par(ftUnknown, 1)}, 245},
         {u"update T set f = :0", {}, 8178},
@@ -56,6 +59,21 @@ TEST_F(DostawcaSQLite, NiewlasciweWartosciSaBledemINicNieZmieniaja) {
         EXPECT_EQ(Blad(sql, parametry), numer) << sql;
     Sesja->Commit();
     EXPECT_EQ(Wynik(u"select * from T order by id"), u"1,żół,1,NULL;2,NULL,1,NULL;3,ŻÓŁ,1,NULL");
+}
+
+TEST_F(DostawcaSQLite, KwotyLiczaSieJakDziesietne) {
+    Zrob(u"create table T (m money, vat money); insert into T (m) values (0.005), (-0.005), (99999999.995)");
+    for (int nr = 0; nr < 10; ++nr)
+        Zrob(u"insert into T (m) select m + :0 from T", {Par(ftCurrency, Currency::ZeSkali(100 << nr))});
+    Zrob(u"update T set vat = m * 0.23");  // each product ends in half of the last place
+
+    qint64 suma = 0;
+    for (const TArrayOfVariant& wiersz : Wiersze(*Sesja, u"select m, vat from T"_s)) {
+        const qint64 kwota = wiersz[0].JakoCurrency().Skala, vat = (kwota * 23 + (kwota < 0 ? -50 : 50)) / 100;
+        ASSERT_EQ(wiersz[1].JakoCurrency().Skala, vat) << kwota;
+        suma += vat;
+    }
+    EXPECT_EQ(Wiersze(*Sesja, u"select sum(vat) from T"_s)[0][0].JakoCurrency().Skala, suma);
 }
 
 TEST_F(DostawcaSQLite, WstawienieOddajeTozsamosc) {

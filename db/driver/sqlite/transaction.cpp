@@ -54,12 +54,11 @@ void TTransakcjaSQLite::WycofajDoPunktu(const QString& nazwa) {
 // SQLite rolls everything back by itself when the disk is full or fails.
 void TTransakcjaSQLite::PrzedInstrukcja() {
     FBlokady.ZaznaczWatek();
-    if (FRozpoczeta && !TrwaWSQLite())
-        throw EBladSterownika(BladPrzerwanaTransakcja, u"baza danych wycofała transakcję po wcześniejszym błędzie"_s);
+    if (FRozpoczeta && !TrwaWSQLite()) throw BladPrzerwania();
 }
 
-void TTransakcjaSQLite::ZapiszRazem(const std::function<void()>& zapis) {
-    Zapisz(pbGlowny, [&] {
+void TTransakcjaSQLite::ZapiszRazem(TPlikBazy plik, const std::function<void()>& zapis) {
+    Zapisz(plik, [&] {
         FUchwyt.Wykonaj(u"SAVEPOINT razem"_s);
         try {
             zapis();

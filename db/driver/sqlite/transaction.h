@@ -28,7 +28,7 @@ public:
     // Whatever changes a file goes through one of these. The first is for one statement of SQLite, the second makes
     // several of them all or nothing.
     template<class TZapis> void Zapisz(TPlikBazy plik, TZapis zapis);
-    void ZapiszRazem(const std::function<void()>& zapis);
+    void ZapiszRazem(TPlikBazy plik, const std::function<void()>& zapis);
 
     // To the end of the transaction, against the other sessions of this process that ask the same.
     void ZablokujWiersz(const QString& tabela, qint64 wiersz);

@@ -1,0 +1,199 @@
+// What the world does to the files: crashes, other processes, full disks, lost rights, damage.
+#include "db/driver/sqlite/batch.h"
+#include "db/driver/sqlite/test_database.h"
+#include <QFile>
+#include <QScopeGuard>
+#include <csignal>
+#include <sys/fsuid.h>
+#include <sys/resource.h>
+#include <sys/wait.h>
+
+namespace {
+
+// Root may write to anything, so the files are made and used as nobody. For other users it does nothing.
+struct TZwyklyUzytkownik {
+    TZwyklyUzytkownik() { setfsuid(65534); }
+    ~TZwyklyUzytkownik() { setfsuid(geteuid()); }
+};
+
+class AwarieSQLite : public TTestBazyWbudowanej {
+protected:
+    AwarieSQLite() {
+        Zrob(u"create table T (id int identity, a int, b varbinary(max)); create unique index ia on T(a);"
+             "insert into T (a) values (1), (2), (3); delete from T where a = 3;"
+             "create table QVBlokady (id int identity, IDBlokady varchar(40))");
+    }
+
+    // No connection may be open: it would not survive the fork.
+    pid_t WInnymProcesie(const std::function<void()>& praca) {
+        const pid_t proces = fork();
+        if (proces == 0) _exit(NumerBledu(praca) == -1 ? 0 : 1);
+        return proces;
+    }
+
+    static int Zakonczenie(pid_t proces) {
+        int stan = -1;
+        waitpid(proces, &stan, 0);
+        return stan;
+    }
+
+    void Zamaz(const QString& nazwa, qint64 od) {
+        Sesja.reset();
+        QFile plik(nazwa);
+        ASSERT_TRUE(plik.open(QFile::ReadWrite) && plik.seek(od));
+        plik.write(QByteArray(plik.size() - od, 'x'));
+    }
+
+    const QString PlikBlokad = Plik + u"-blokady"_s;
+};
+
+class AwariePraw : public TZwyklyUzytkownik, public AwarieSQLite {};
+
+TEST_F(AwarieSQLite, ProcesZabityWSrodkuPrzebudowyNicNieZmienia) {
+    Sesja.reset();
+    const QString zmiana = u"alter table T add c int not null default 7"_s;
+    int zabitych = 0;
+    for (int instrukcji = 1;; ++instrukcji) {
+        const int stan = Zakonczenie(WInnymProcesie([&] {
+            TBazaSQLite baza(Plik, Plik, 0);
+            const auto odlicz = [](unsigned, void* zostalo, void*, void*) {
+                return --*static_cast<int*>(zostalo) > 0 ? 0 : raise(SIGKILL);
+            };
+            sqlite3_trace_v2(baza.Uchwyt.Baza(), SQLITE_TRACE_STMT, odlicz, &instrukcji);
+            TPartiaSQLite(baza, zmiana).Wykonaj({});
+        }));
+        if (!WIFSIGNALED(stan)) break;
+        ++zabitych;
+        ASSERT_EQ(Tabela(*Polacz(), u"select *, ident_current('T') from T"_s), u"1,1,NULL,3;2,2,NULL,3");
+    }
+    EXPECT_GT(zabitych, 5);
+    Sesja = Polacz();
+    EXPECT_EQ(Blad(u"insert into T (a) values (1)"), 2627);
+    EXPECT_EQ(Wynik(u"select *, ident_current('T') from T"), u"1,1,NULL,7,3;2,2,NULL,7,3");
+}
+
+TEST_F(AwarieSQLite, ProcesyNieGubiaSwoichZmian) {
+    constexpr int Procesow = 3, Zmian = 20;
+    Sesja.reset();
+    QFile::remove(PlikBlokad);  // all of them make it anew at once
+    std::vector<pid_t> procesy(Procesow);
+    for (pid_t& proces : procesy)
+        proces = WInnymProcesie([this] {
+            Sesja = Polacz();
+            for (int nr = 0; nr < Zmian; ++nr) {
+                Sesja->StartTransaction(QVTILReadCommited);
+                Wynik(u"select * from T");
+                Sesja->Savepoint(u"T1"_s);
+                Zrob(u"delete from T");
+                Sesja->RollbackToSavepoint(u"T1"_s);
+                Zrob(u"update T set a = a + 1 where id = 2");
+                Sesja->Commit();
+                Zrob(u"insert into QVBlokady values ('a')");
+                if (nr % 8 == 0) Zrob(u"alter table T alter column a int");
+            }
+        });
+    for (const pid_t proces : procesy)
+        EXPECT_EQ(Zakonczenie(proces), 0);
+    Sesja = Polacz();
+    EXPECT_EQ(Wynik(u"select a - 2 from T where id = 2"), QString::number(Procesow * Zmian));
+    EXPECT_EQ(Wynik(u"select count(*) from QVBlokady"), QString::number(Procesow * Zmian));
+}
+
+// The same is left by a crash between the commits of the two files, and by a main file brought back from a copy.
+TEST_F(AwarieSQLite, PlikBlokadZInnejChwiliDopasowujeSieDoKatalogu) {
+    const QString dawny = Katalog.filePath(u"dawny"_s);
+    for (const QStringView wczesniej : {u"select 1", u"drop table QVBlokady"}) {
+        Zrob(wczesniej);
+        Sesja.reset();
+        ASSERT_TRUE(QFile::copy(PlikBlokad, dawny));
+        Sesja = Polacz();
+        Blad(u"create table QVBlokady (id int identity, IDBlokady varchar(40))");
+        Zrob(u"create unique index i on QVBlokady(IDBlokady)");
+        Sesja.reset();
+        ASSERT_TRUE(QFile::remove(PlikBlokad) && QFile::rename(dawny, PlikBlokad));
+
+        Sesja = Polacz();
+        EXPECT_EQ(Blad(u"insert into QVBlokady values ('a')"), -1) << wczesniej;
+        Sesja = Polacz();
+        EXPECT_EQ(Blad(u"insert into QVBlokady values ('a')"), 2627) << wczesniej;
+    }
+}
+
+TEST_F(AwarieSQLite, PelnyDyskNieZostawiaPolowyPracy) {
+    TBazaSQLite baza(Plik, Plik, 0);
+    const auto zrob = [&](const QString& sql, TParametry parametry = {}) {
+        return NumerBledu([&] { TPartiaSQLite(baza, sql).Wykonaj(parametry); });
+    };
+    const TParametrBazy duzy = Par(ftBlob, QByteArray(100'000, 'x'));
+    Zrob(u"update T set b = :0 where id = 1", {duzy});
+    baza.Uchwyt.Wykonaj(u"PRAGMA main.max_page_count=1"_s);  // as many as it has
+    for (const QString& sql : {u"insert into T values (9, :0)"_s, u"alter table T add c int not null default 0"_s}) {
+        EXPECT_EQ(zrob(sql, {duzy}), 1105);
+        baza.Transakcja.Rozpocznij(QVTILReadCommited);
+        EXPECT_EQ(zrob(u"update T set a = -a where id = 2"_s), -1);
+        EXPECT_EQ(zrob(sql, {duzy}), 1105);
+        const bool zatwierdzona = NumerBledu([&] { baza.Transakcja.Zatwierdz(); }) == -1;
+        baza.Transakcja.Wycofaj();
+        EXPECT_EQ(Wynik(u"select a from T order by id"), zatwierdzona ? u"1;-2"_s : u"1;2"_s);
+        Zrob(u"update T set a = id where id = 2");
+    }
+    EXPECT_EQ(Blad(u"select c from T"), 207);
+}
+
+TEST_F(AwarieSQLite, NieudanyZapisNaDyskNieUdajeZatwierdzenia) {
+    Sesja->StartTransaction(QVTILReadCommited);
+    Zrob(u"update T set b = :0", {Par(ftBlob, QByteArray(300'000, 'x'))});
+    {
+        rlimit limit{};
+        getrlimit(RLIMIT_FSIZE, &limit);
+        const auto przywroc = qScopeGuard([limit, obsluga = signal(SIGXFSZ, SIG_IGN)] {
+            setrlimit(RLIMIT_FSIZE, &limit);
+            signal(SIGXFSZ, obsluga);
+        });
+        limit.rlim_cur = 300'000;
+        setrlimit(RLIMIT_FSIZE, &limit);
+        EXPECT_EQ(NumerBledu([&] { Sesja->Commit(); }), 11);
+    }
+    EXPECT_EQ(NumerBledu([&] { Sesja->Commit(); }), 3930);
+    Sesja->Rollback();
+    EXPECT_EQ(Wynik(u"select count(b) from T"), u"0");
+}
+
+TEST_F(AwariePraw, KopieTylkoDoOdczytuMoznaCzytac) {
+    Sesja.reset();
+    ASSERT_TRUE(QFile::remove(PlikBlokad) && QFile::setPermissions(Plik, QFile::ReadOwner));
+    Sesja = Polacz();
+    EXPECT_EQ(Wynik(u"select a from T"), u"1;2");
+    EXPECT_EQ(Blad(u"delete from T"), 3906);
+    EXPECT_EQ(Blad(u"drop table T"), 3906);
+}
+
+// 4060 makes callers say that there is no such database, and offer a new one.
+TEST_F(AwariePraw, NiedostepnaBazaNieUchodziZaBrakujaca) {
+    Sesja.reset();
+    for (const auto& [co, prawa] : {std::pair(Plik, QFile::Permissions()), {PlikBlokad, QFile::Permissions()},
+             {Katalog.path(), QFile::ReadOwner | QFile::ExeOwner}}) {
+        const QFile::Permissions dawne = QFile::permissions(co);
+        QFile::setPermissions(co, prawa);
+        const QString tresc = TrescBledu([&] { Polacz(); });
+        EXPECT_TRUE(tresc.contains(co)) << tresc.toStdString();
+        EXPECT_NE(NumerBledu([&] { Polacz(); }), 4060) << tresc.toStdString();
+        QFile::setPermissions(co, dawne);
+    }
+}
+
+TEST_F(AwarieSQLite, UszkodzenieNazywaSiePoImieniu) {
+    Zrob(u"update T set b = :0", {Par(ftBlob, QByteArray(300'000, 'x'))});
+    Zamaz(Plik, 400'000);
+    Sesja = Polacz();
+    EXPECT_EQ(Blad(u"select * from T"), 824);
+    for (const QString& plik : {PlikBlokad, Plik}) {
+        Zamaz(plik, 0);
+        EXPECT_EQ(NumerBledu([&] { Polacz(); }), 824);
+        EXPECT_TRUE(TrescBledu([&] { Polacz(); }).contains(plik));
+    }
+    ASSERT_TRUE(QFile::resize(Plik, 0));
+    EXPECT_EQ(NumerBledu([&] { Polacz(); }), 824);
+}
+
+}  // namespace

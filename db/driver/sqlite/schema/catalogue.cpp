@@ -1,0 +1,119 @@
+#include "db/driver/sqlite/schema/catalogue.h"
+#include "base/routines/hashes.h"
+#include "db/driver/error_numbers.h"
+
+namespace {
+
+constexpr int ZnakBazy = 0x51564442;  // "QVDB", in the header of the file
+
+QString Klucz(const QString& nazwa) { return nazwa.toCaseFolded(); }
+
+std::optional<TDefinicjaTabeli> Definicja(const TVariant& json) {
+    if (json.Pusty()) return {};
+    return TDefinicjaTabeli::ZJson(json.JakoTekst());
+}
+
+int SumaKontrolna(const TDefinicjaTabeli& tabela) { return int(CRC32(tabela.JakoJson().toUtf8()) >> 1); }
+
+QString TekstSumyBlokad(const TDefinicjaTabeli& tabela) {
+    return u"PRAGMA blokady.user_version=%1;"_s.arg(SumaKontrolna(tabela));
+}
+
+}  // namespace
+
+void TKatalogSQLite::Przygotuj() {
+    const bool pusty = FUchwyt.Wartosc(u"SELECT 1 FROM main.sqlite_schema LIMIT 1"_s).Pusty();
+    if (pusty)
+        FUchwyt.Wykonaj(
+            u"PRAGMA main.journal_mode=WAL; BEGIN IMMEDIATE; PRAGMA main.application_id=%1;"
+            "CREATE TABLE IF NOT EXISTS qv$tabele(klucz TEXT PRIMARY KEY, wyzwalacz TEXT, definicja TEXT);"
+            "CREATE TABLE IF NOT EXISTS qv$sekwencje(klucz TEXT PRIMARY KEY, nastepna INT, krok INT) STRICT;"
+            "COMMIT"_s.arg(ZnakBazy));
+    if (FUchwyt.Wartosc(u"PRAGMA main.application_id"_s).JakoInt64() != ZnakBazy)
+        throw EBladSterownika(BladObcyPlik, u"plik nie jest bazą danych tego programu"_s);
+}
+
+void TKatalogSQLite::ZajmijDoZapisu() { FUchwyt.Wykonaj(u"DELETE FROM qv$tabele WHERE 0"_s); }
+
+std::optional<TDefinicjaTabeli> TKatalogSQLite::Tabela(const QString& nazwa) {
+    return Definicja(FUchwyt.Wartosc(u"SELECT definicja FROM qv$tabele WHERE klucz=?"_s, {Klucz(nazwa)}));
+}
+
+TDefinicjaTabeli TKatalogSQLite::IstniejacaTabela(const QString& nazwa, int numerBledu) {
+    auto tabela = Tabela(nazwa);
+    if (!tabela) throw EBladSterownika(numerBledu, u"w bazie nie ma tabeli "_s + nazwa);
+    return std::move(*tabela);
+}
+
+std::optional<TDefinicjaTabeli> TKatalogSQLite::TabelaWyzwalacza(const QString& wyzwalacz) {
+    return Definicja(FUchwyt.Wartosc(u"SELECT definicja FROM qv$tabele WHERE wyzwalacz=?"_s, {Klucz(wyzwalacz)}));
+}
+
+void TKatalogSQLite::Zapisz(const TDefinicjaTabeli& tabela) {
+    FUchwyt.Wartosc(u"REPLACE INTO qv$tabele VALUES (?,nullif(?,''),?)"_s,
+        {Klucz(tabela.Nazwa), Klucz(tabela.Wyzwalacz), tabela.JakoJson()});
+    if (tabela.Plik() == pbBlokad) FUchwyt.Wykonaj(TekstSumyBlokad(tabela));
+}
+
+void TKatalogSQLite::Usun(const TDefinicjaTabeli& tabela) {
+    FUchwyt.Wartosc(u"DELETE FROM qv$tabele WHERE klucz=?"_s, {Klucz(tabela.Nazwa)});
+    if (tabela.Plik() == pbBlokad) FUchwyt.Wykonaj(u"PRAGMA blokady.user_version=0"_s);
+}
+
+bool TKatalogSQLite::TabelaBlokadAktualna() {
+    const auto tabela = Tabela(NazwaTabeliBlokad.toString());
+    return !tabela || FUchwyt.Wartosc(u"PRAGMA blokady.user_version"_s).JakoInt64() == SumaKontrolna(*tabela);
+}
+
+void TKatalogSQLite::OdtworzTabeleBlokad() {
+    // A write first, to wait for whoever is just changing the table, or making it anew too.
+    FUchwyt.Wykonaj(u"PRAGMA blokady.application_id=%1"_s.arg(ZnakBazy));
+    if (TabelaBlokadAktualna()) return;
+    const TDefinicjaTabeli tabela = IstniejacaTabela(NazwaTabeliBlokad.toString(), BladBrakTabeli);
+    FUchwyt.Wykonaj(tabela.TekstUsuniecia() + tabela.TekstTabeli() + tabela.TekstDodatkow() + TekstSumyBlokad(tabela));
+}
+
+TVariant TKatalogSQLite::OstatniaTozsamosc(const TDefinicjaTabeli& tabela) {
+    return FUchwyt.Wartosc(u"SELECT nullif(seq,0) FROM %1.sqlite_sequence WHERE name=?"_s.arg(
+                               QLatin1StringView(SchematyPlikow[tabela.Plik()])),
+        {tabela.Nazwa});
+}
+
+bool TKatalogSQLite::JestSekwencja(const QString& nazwa) {
+    return !FUchwyt.Wartosc(u"SELECT 1 FROM qv$sekwencje WHERE klucz=?"_s, {Klucz(nazwa)}).Pusty();
+}
+
+void TKatalogSQLite::DodajSekwencje(const QString& nazwa, qint64 poczatek, qint64 krok) {
+    SprawdzNowaNazwe(nazwa);
+    FUchwyt.Wartosc(u"INSERT INTO qv$sekwencje VALUES (?,?,?)"_s, {Klucz(nazwa), poczatek, krok});
+}
+
+void TKatalogSQLite::UsunSekwencje(const QString& nazwa) {
+    if (FUchwyt.Wartosc(u"DELETE FROM qv$sekwencje WHERE klucz=? RETURNING 1"_s, {Klucz(nazwa)}).Pusty())
+        throw EBladSterownika(BladBrakUsuwanego, u"w bazie nie ma sekwencji "_s + nazwa);
+}
+
+qint64 TKatalogSQLite::NastepnaWartosc(const QString& sekwencja) {
+    const TVariant wartosc = FUchwyt.Wartosc(
+        u"UPDATE qv$sekwencje SET nastepna=nastepna+krok WHERE klucz=? RETURNING nastepna-krok"_s, {Klucz(sekwencja)});
+    if (wartosc.Pusty()) throw EBladSterownika(BladBrakTabeli, u"w bazie nie ma sekwencji "_s + sekwencja);
+    return wartosc.JakoInt64();
+}
+
+void TKatalogSQLite::SprawdzNowaNazwe(const QString& nazwa) {
+    if (Tabela(nazwa) || TabelaWyzwalacza(nazwa) || JestSekwencja(nazwa))
+        throw EBladSterownika(BladObiektIstnieje, u"w bazie jest już obiekt o nazwie "_s + nazwa);
+}
+
+TKatalogPrzekladu::TKatalogPrzekladu(TUchwytSQLite& uchwyt, bool zNumeremWiersza)
+    : FUchwyt(uchwyt), FZNumeremWiersza(zNumeremWiersza) {}
+
+std::optional<TOpisTabeli> TKatalogPrzekladu::OpiszTabele(const QString& nazwa) {
+    if (!FOtwartyOdczyt) FOtwartyOdczyt.emplace(FUchwyt, u"SELECT 1 FROM main.sqlite_schema"_s).Krok();
+    auto tabela = TKatalogSQLite(FUchwyt).Tabela(nazwa);
+    if (!tabela) return {};
+    TOpisTabeli opis = tabela->Opis();
+    if (FZNumeremWiersza) opis.Kolumny.push_back({{NumerWiersza.toString(), ftLargeint}});
+    FOpisane.insert_or_assign(opis.NazwaSQLite, std::move(*tabela));
+    return opis;
+}
