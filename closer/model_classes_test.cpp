@@ -168,9 +168,7 @@ void SprawdzKlase(const TKlasa& klasa) {
     SprawdzKopie(*pelny);
     SprawdzForme<TZapisywaczDanych, TOdczytywaczDanych>("binary", *pelny);
     SprawdzForme<TZapisywaczTekstu, TOdczytywaczTekstu>("text", *pelny);
-    // In XML a list of values is an element for each of them, which makes a field but no document.
-    if (!klasa.DziedziczyPo(TListaWartBazowa::KlasaStat()))
-        SprawdzForme<TZapisywaczXML, TOdczytywaczXML>("XML", *pelny);
+    SprawdzForme<TZapisywaczXML, TOdczytywaczXML>("XML", *pelny);
     SprawdzForme<TZapisywaczJSON, TOdczytywaczJSON>("JSON", *pelny);
 }
 

@@ -136,7 +136,7 @@ template<class TOdczytywacz> static bool WczytajDokument(TObiektBazowy& obiekt, 
         try {
             TOdczytywacz odczytywacz(plik, plik.Size() > duzyPlik ? &napisy : nullptr);
             ustaw(odczytywacz);
-            return odczytywacz.WczytajObiekt(obiekt);
+            return WczytajLubPrzywroc(obiekt, [&] { return odczytywacz.WczytajObiekt(obiekt); });
         } catch (Exception& blad) {
             blad.Message += GdzieStoi(plik);
             throw;

@@ -4,7 +4,7 @@
 //     const bool wszystko = WczytajZPlikuXML(deklaracja, u"D1.xml"_s);
 //
 // A file gets its new content only when all of it is written. Errors name the file. Reading answers whether everything
-// was understood; after an error the object holds what was read before it.
+// was understood; after an error the object has the data that it had before, in new parts.
 #pragma once
 
 #include "base/forms/json_form.h"
@@ -67,3 +67,6 @@ void ZapiszWPliku(const TObiektBazowy& obiekt, const QString& nazwaPliku, const 
 void ZapiszWPliku(const TObiektBazowy& obiekt, TStream& plik, const TOpcjePliku& opcje);
 bool WczytajZPliku(TObiektBazowy& obiekt, const QString& nazwaPliku, const TOpcjePliku& opcje);
 bool WczytajZPliku(TObiektBazowy& obiekt, TStream& plik, const TOpcjePliku& opcje);
+
+// For readers of files: when `wczytaj` fails, the object gets its data back.
+bool WczytajLubPrzywroc(TObiektBazowy& obiekt, const std::function<bool()>& wczytaj);

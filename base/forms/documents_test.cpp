@@ -131,6 +131,29 @@ TEST_F(Dokumenty, UszkodzonyPlikNieSzkodzi) {
     }
 }
 
+TEST_F(Dokumenty, NieudanyOdczytZostawiaDaneObiektu) {
+    const std::pair<TFormaPliku, std::function<void()>> odczyty[] = {
+        {fpBinarna, [&] { WczytajZPliku(Odczytana, Plik, {}); }},
+        {fpTekst, [&] { WczytajZPliku(Odczytana, Plik, {.Forma = fpTekst}); }},
+        {fpXML, [&] { WczytajZPlikuXML(Odczytana, Plik); }},
+        {fpJSON, [&] { WczytajZPlikuJSON(Odczytana, Plik); }},
+    };
+    TFaktura inna;
+    inna.SetNumer(u"inna"_s);
+    inna.Towary().Dodaj().SetKodCN(u"99999999"_s);
+    for (const auto& [forma, wczytaj] : odczyty) {
+        SCOPED_TRACE(forma);
+        ZapiszWPliku(inna, Plik, {.Forma = forma});
+        Wpisz(Tresc().chopped(6));
+        Odczytana.ZerujDane();
+        EXPECT_THROW(wczytaj(), Exception);
+        EXPECT_FALSE(Odczytana.GetMaWartosc(-1));
+        Odczytana.KopiujDane(Faktura);
+        EXPECT_THROW(wczytaj(), Exception);
+        SprawdzOdczytana();
+    }
+}
+
 TEST_F(Dokumenty, NieudanyZapisZostawiaStaryPlik) {
     Wpisz("stary");
     struct TZepsuta : TFaktura {

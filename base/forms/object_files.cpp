@@ -132,6 +132,18 @@ static bool WczytajTresc(TObiektBazowy& obiekt, const TZrodloTekstu& zrodlo, con
     return odczytywacz.WczytajObiekt(obiekt);
 }
 
+bool WczytajLubPrzywroc(TObiektBazowy& obiekt, const std::function<bool()>& wczytaj) {
+    const TBlokada blokada(obiekt);
+    const std::unique_ptr<TObiektBazowy> poprzedni = obiekt.GetMaWartosc(-1) ? Klonuj(obiekt) : nullptr;
+    try {
+        return wczytaj();
+    } catch (...) {
+        obiekt.ZerujDane();
+        if (poprzedni) obiekt.KopiujDane(*poprzedni);
+        throw;
+    }
+}
+
 bool WczytajZPliku(TObiektBazowy& obiekt, TStream& plik, const TOpcjePliku& opcje) {
     bool ansi = opcje.TekstyAnsi;
     if (opcje.Forma == fpZasob) {
@@ -139,9 +151,9 @@ bool WczytajZPliku(TObiektBazowy& obiekt, TStream& plik, const TOpcjePliku& opcj
     } else if (MaIdentyfikator(opcje)) {
         ansi = SprawdzIdentyfikator(plik, opcje);
     }
-    // The whole content first: a damaged one must not leave half an object.
-    if (opcje.Skompresowany || opcje.Haslo) return WczytajTresc(obiekt, RozpakujTresc(plik, opcje), opcje, ansi);
-    return WczytajTresc(obiekt, plik, opcje, ansi);
+    // The whole content first: its checksum and its padding stand at the end.
+    const TZrodloTekstu tresc = opcje.Skompresowany || opcje.Haslo ? TZrodloTekstu(RozpakujTresc(plik, opcje)) : plik;
+    return WczytajLubPrzywroc(obiekt, [&] { return WczytajTresc(obiekt, tresc, opcje, ansi); });
 }
 
 bool WczytajZPliku(TObiektBazowy& obiekt, const QString& nazwaPliku, const TOpcjePliku& opcje) {

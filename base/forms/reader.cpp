@@ -114,7 +114,7 @@ void TOdczytywaczDanych::DodajRef(TObiektBazowy& gdzie, int miejsce, int cel) {
 
 TObiektBazowy* TOdczytywaczDanych::CelReferencji(int cel) {
     if (cel == ZadenObiekt) return nullptr;
-    if (cel < 1 || cel > FObiekty.Ile()) throw EListError(Format(u"List index out of bounds (%d)", {cel - 1}));
+    if (cel < 1 || cel > FObiekty.Ile()) throw EListError(Format(u"List index out of bounds (%d)", {qint64(cel) - 1}));
     return FObiekty.Obiekt(cel);
 }
 

@@ -213,6 +213,16 @@ TEST(FormyWartosci, ZleDaneToBlad) {
         EXPECT_THROW(forma.Zapisz(wartosci), EConvertError) << forma.Nazwa;  // nobody could read it
 }
 
+TEST(FormyWartosci, AdresZDanychNieJestCzytany) {
+    TWartosci wartosci;
+    TOdczytywaczDanych("\1\x40\2\5ADRS\x0E"
+                       "ADRS"_ba)
+        .WczytajObiekt(wartosci);
+    TArrayOfConst puste;
+    puste.DolaczParam({nullptr, TRef<IInterface>()});
+    EXPECT_EQ(wartosci.Parametry().Porownaj(puste), 0);
+}
+
 // The texts of the fields that lists took the place of.
 TEST(FormyWartosci, DawnePolaTekstowe) {
     TWartosci wartosci;

@@ -112,6 +112,7 @@ public:
     QByteArray WczytajTekstAnsi() override;  // as it stands in the document
     QString WczytajTekst() override;
     QString WczytajTekstWide() override;  // older documents in Windows-1250 have such texts in UTF-8
+    void PominTekstAnsi();                // goes past the value of an attribute
 
     // Goes on to the next element inside of the one that bears this name: true with the parser at the name of the
     // next one, false at the end. It begins behind the attributes, and goes on where the inner one ended.

@@ -302,9 +302,11 @@ TEST(FormaXML, PozycjeElementowList) {
         {"<Towary PozId=\"3\" Ilosc=\"3\"/><Towary PozId=\"1\" Ilosc=\"1\"/>", u"1,,3"_s},
         {"<Towary Ilosc=\"3\" PozId=\"3\"/><Towary Ilosc=\"1\" PozId=\"1\"/>", u"1,,3"_s},
         {"<Towary PozId=\"1\" Ilosc=\"1\"/><Towary PozId=\"1\" KodCN=\"a\"/>", u"1"_s},
+        {"<Towary ID=\"1\" RefOpakowanie=\"1\" Ilosc=\"1\"/><Towary Ilosc=\"2\" PozId=\"1\"/>", u"2"_s},
         {"<Towary Ilosc=\"1\"/><Towary Ilosc=\"2\"/>", u"1,2"_s},
         {"<Towary PozId=\"0\"/>", u"Zero w polu \"PozId\" w linii 1 na pozycji 24"_s},
         {"<Towary PozId=\"-1\"/>", u"Błędny token = -1 w linii 1 na pozycji 24"_s},
+        {"<Towary PozId=\"-9223372036854775808\"/>", u"Błędny token = -9223372036854775808 w linii 1 na pozycji 24"_s},
         {"<Towary PozId=\"2000000000\"/>", u"Błędny token = 2000000000 w linii 1 na pozycji 24"_s},
         {"<Towary Ilosc=\"1\" PozId=\"2000000000\"/>", u"Błędny token = 2000000000 w linii 1 na pozycji 47"_s},
     };

@@ -131,6 +131,8 @@ QByteArray TOdczytywaczXML::WczytajTekstAnsi() {
     return tekst;
 }
 
+void TOdczytywaczXML::PominTekstAnsi() { Parser->ExpectToken(toBajty); }
+
 // The rest of a tag with its ">", which may also stand in quotes.
 QByteArray TOdczytywaczXML::WczytajZnacznik() {
     QByteArray znacznik;
@@ -268,7 +270,7 @@ void TOdczytywaczXML::PominAtrybuty() {
     while (Parser->Token() != '/' && Parser->Token() != '>') {
         Parser->ExpectToken(toSymbol);
         Parser->ExpectToken('=');
-        Parser->ExpectToken(toBajty);
+        PominTekstAnsi();
     }
 }
 
@@ -287,7 +289,7 @@ void TOdczytywaczXML::PominAtrybutXML(const TObiektBazowy& obiekt, QByteArrayVie
         ++PominietoDane;
         if (CoPominieto) CoPominieto->Add(Sciezka(obiekt, Przekoduj(nazwa)));
     }
-    Parser->ExpectToken(toBajty);
+    PominTekstAnsi();
 }
 
 void TOdczytywaczXML::PominElementXML(const TObiektBazowy& obiekt, QByteArrayView nazwa) {
@@ -312,7 +314,7 @@ void TOdczytywaczXML::PominTrescElementu(QByteArrayView nazwa) {
 
 int TOdczytywaczXML::MiejsceWgPozycji(qint64 pozycja, int ileJest) {
     if (pozycja == 0) Parser->Error(u"Zero w polu \"PozId\"");
-    const qint64 pominiete = std::max<qint64>(pozycja - 1 - ileJest, 0);
+    const qint64 pominiete = pozycja > ileJest ? pozycja - 1 - ileJest : 0;
     if (pozycja < 0 || pominiete > FWolneMiejsca) Parser->ErrorFmt(BlednyToken, {pozycja});
     FWolneMiejsca -= int(pominiete);
     return int(pozycja) - 1;

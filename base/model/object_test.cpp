@@ -256,6 +256,13 @@ TEST(Przekladanie, PoleZmieniaObiekt) {
     EXPECT_EQ(dokad.TowaryLubNic(), nullptr);
 }
 
+TEST(Przekladanie, PoleOpuszczaRodzicaZNazwy) {
+    TFaktura zNazwy, wlasciciel;
+    wlasciciel.UstawPole(TFaktura::nrTowary, std::make_unique<TListaTowarow>(&zNazwy));
+    EXPECT_FALSE(zNazwy.MaJakiesRef());
+    EXPECT_EQ(wlasciciel.Towary().Rodzic(), &wlasciciel);
+}
+
 TEST(Wpiecie, CudzyObiektWracaCaly) {
     TFaktura faktura;
     for (int i = 1; i <= 3; ++i)
@@ -356,6 +363,26 @@ TEST(Watki, PoleZwolnioneGdyCelCzekaNaJegoZamek) {
     EXPECT_EQ(koniecCelu.wait_for(50ms), std::future_status::timeout);  // the object stays while the field is in use
     wskazujacy.ZerujDane();
     EXPECT_EQ(koniecCelu.wait_for(60s), std::future_status::ready);
+}
+
+// Otherwise two objects that refer to each other's parts could wait for each other for ever.
+TEST(Watki, CzescJestZwalnianaBezZamkaCalosci) {
+    struct TSwiadek : TWskazujacy {
+        std::function<void()> PrzyKoncu;
+        void ZerujRefDo(TObiektBazowy&) override { PrzyKoncu(); }
+    };
+    for (const bool wszystko : {false, true}) {
+        TWspolny calosc;
+        std::future<bool> pytanie;
+        TSwiadek swiadek;
+        swiadek.PrzyKoncu = [&] {
+            pytanie = std::async(std::launch::async, [&] { return calosc.GetMaWartosc(TWspolny::nrCzesc); });
+            EXPECT_EQ(pytanie.wait_for(60s), std::future_status::ready);
+        };
+        calosc.Czesc().DodajReferencje(swiadek);
+        wszystko ? calosc.ZerujDane() : calosc.UstawPole(TWspolny::nrCzesc, nullptr);
+        EXPECT_FALSE(pytanie.get());
+    }
 }
 
 // For the address and thread checkers.

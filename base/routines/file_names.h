@@ -6,6 +6,7 @@
 // A name that every file system takes. Characters that it may not hold become `zastepczy`, or vanish when that is 0.
 // With `bezpieczne` only plain letters and digits stay as they are.
 QString DajUnikalnaNazwePliku(const QString& nazwa, QChar zastepczy, bool bezpieczne = false);
+inline QString PoprawNazwePliku(const QString& nazwa) { return DajUnikalnaNazwePliku(nazwa, u'_'); }
 
 bool MaRozszerzenie(QStringView nazwaPliku, QStringView rozszerzenie);  // in any letter case; ".xml"
 
