@@ -122,7 +122,8 @@ int main(int argc, char** argv) {
     qputenv("XDG_DATA_HOME", katalog.path().toUtf8());
     std::jthread([] {}).join();  // locks are cheaper in a process that has never had a second thread
 
-    if (IleMasekWiad() == 0) return 1;
+    IleMasekWiad();  // the first call starts the program
+    if (!GlobalnaObslugaKom()) return 1;
     while (GlobalnaObslugaKom()->Components().size() < 9)  // ten parts in all: as many as a large plug-in has
         Nowy<TPlugBazowy>(GlobalnaObslugaKom());
     Klient = &Nowy<TKlient>(GlobalnaObslugaKom());

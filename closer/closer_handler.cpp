@@ -63,7 +63,12 @@ TObslugaKomZorvanMS* GlobalnaObslugaKom() { return Obsluga; }
 
 void UtworzObslugeKom() { Obsluga = &Nowy<TObslugaKomZorvanMS>(nullptr); }
 
-void ZwolnijObslugeKom() {
-    ZakonczWatki();  // those that nobody owns may still be using the parts
-    Zwolnij(*std::exchange(Obsluga, nullptr));
+// Threads that nobody owns may be using the parts. One that is stuck keeps them: freeing would wait for it for ever,
+// or take them from under it.
+void ZwolnijObslugeKomWCzasie(int ms) {
+    static auto& porzucone = *new std::vector<TComponent*>;
+    if (ZakonczWatkiWCzasie(ms))
+        Zwolnij(*std::exchange(Obsluga, nullptr));
+    else
+        porzucone.push_back(std::exchange(Obsluga, nullptr));
 }

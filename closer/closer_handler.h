@@ -23,4 +23,5 @@ private:
 // The one handler, from the last step of the start to the first of the end.
 TObslugaKomZorvanMS* GlobalnaObslugaKom();
 void UtworzObslugeKom();
-void ZwolnijObslugeKom();
+void ZwolnijObslugeKomWCzasie(int ms);  // which the plug-in's own threads have for their end
+inline void ZwolnijObslugeKom() { ZwolnijObslugeKomWCzasie(10'000); }

@@ -3,7 +3,7 @@
 #include "closer/exports.h"
 #include "platform/test_host.h"
 #include "services/interfaces/program_config.h"
-#include "services/ole_thread.h"
+#include "services/task_thread.h"
 #include <latch>
 #include <random>
 
@@ -30,6 +30,11 @@ struct Rozmowa : testing::Test {
     QTemporaryDir Katalog;
     TTestowyHost Host{OdbierzWiad};
 };
+
+QByteArray Log() {
+    QFile plik(DajPlikBledow());
+    return plik.open(QFile::ReadOnly) ? plik.readAll() : QByteArray();
+}
 
 QByteArray Maska(int nr) {
     const char* maska = nullptr;
@@ -75,6 +80,26 @@ TEST_F(Rozmowa, BladWiadomosciTrafiaDoHosta) {
     EXPECT_EQ(BladZ([&] { Wita(); }), u"Nieznana aplikacja - Obca"_s);
     Host.UstawParametr(u"Aplikacja"_s, u"brendol"_s);
     EXPECT_TRUE(Wita());
+}
+
+TEST_F(Rozmowa, NieudanyStartPodajePowodPrzyPowitaniu) {
+    UstawInicjacjeOLE([]() -> int { ZglosBlad(u"brak miejsca"_s); });
+    EXPECT_EQ(IleMasekWiad(), 1);
+    UstawInicjacjeOLE(nullptr);
+    EXPECT_EQ(Maska(1), "QVPluginy.Halo");
+    EXPECT_EQ(Maska(2), "");
+    EXPECT_EQ(Host.Wyslij(u"DajInfoOPamieci.x"_s) + Host.Wyslij({}), 0);
+    EXPECT_EQ(Host.Rozmowa(), QString());
+
+    Host.Wyslij(u"QVPluginy.Halo"_s);
+    const QStringList rozmowa = Host.Rozmowa().split(u'\n');
+    ASSERT_EQ(rozmowa.size(), 2);
+    EXPECT_TRUE(rozmowa[0].startsWith(u"Podpowiedzi.PokazPodpowiedz ") && rozmowa[0].contains(u"OLE: brak miejsca"));
+    EXPECT_TRUE(rozmowa[1].startsWith(u"<QVPluginy.Jestem object TModulDod|Nazwa=\"ZorvanMS\"|"));
+    EXPECT_TRUE(rozmowa[1].endsWith(u"|BladOtwarcia=\"OLE: brak miejsca\"|end"));
+
+    Host.Wyslij(u"FreeLibrary"_s);
+    EXPECT_EQ(IleMasekWiad(), 6);
 }
 
 TEST_F(Rozmowa, PolecenieWMenuINotkaONowymModule) {
@@ -139,8 +164,7 @@ TEST_F(Rozmowa, DaneWiadomosciNieTrafiajaDoLogow) {
     EXPECT_TRUE(Wita());
     Host.Wyslij(u"FreeLibrary"_s, baza);
     EXPECT_EQ(testing::internal::GetCapturedStderr(), "");
-    QFile log(DajPlikBledow());
-    EXPECT_FALSE(log.open(QFile::ReadOnly) && log.readAll().contains("tajne"));
+    EXPECT_FALSE(Log().contains("tajne"));
 }
 
 TEST_F(Rozmowa, KoniecCzekaNaWlasneWatkiIPozwalaZaczacOdNowa) {
@@ -166,6 +190,45 @@ TEST_F(Rozmowa, KoniecCzekaNaWlasneWatkiIPozwalaZaczacOdNowa) {
     EXPECT_EQ(IleMasekWiad(), 6);
     EXPECT_FALSE(TrybOffline());
     EXPECT_TRUE(Wita());
+}
+
+TEST_F(Rozmowa, ZadanieKtoreZawodziPrzyKoncuTrafiaDoLogu) {
+    ASSERT_TRUE(Wita());
+    auto watek = std::make_unique<TWatekZadan>(tpNormal, u"zadania"_s);
+    const auto zadanie = [](IWatekZadan& ja, const TVariant&) {
+        Doczekaj([&] { return ja.Terminated(); });
+        ZglosBlad(u"przerwano zapis"_s);
+    };
+    watek->PlanujProc(zadanie, {}, 0);
+    Doczekaj([&] { return watek->TrwaWykonanieZadania(); });
+    const qint64 idWatku = watek->ThreadID();
+    TThread::ZwolnijPoZakonczeniu(std::move(watek));
+
+    Host.Wyslij(u"FreeLibrary"_s);
+    EXPECT_TRUE(CzyWatekZakonczony(idWatku));
+    EXPECT_TRUE(Log().contains("przerwano zapis"));
+}
+
+TEST_F(Rozmowa, WatekZawieszonyWZapytaniuNieWstrzymujeKonca) {
+    ASSERT_TRUE(Wita());
+    std::latch wSrodku(1), wolnoWyjsc(1);
+    Host.OnWiadomosc = [&](const QString&, const QString& dane) {
+        if (dane != u"Ostatni") return;
+        wSrodku.count_down();
+        wolnoWyjsc.wait();
+    };
+    const auto praca = [&] {
+        const TZTlumaczem wHoscie(Host);
+        JadroKlas().DajInterfejsLubBlad<IKonfigProgramu>()->OdczytajParametr(u"Ostatni"_s);
+    };
+    TQVOLEThread::CreateAnonymousThread(praca, u"uparty"_s).Start();
+    wSrodku.wait();
+    ZwolnijObslugeKomWCzasie(1);
+    EXPECT_TRUE(Log().contains("wątek uparty nie kończy pracy"));
+
+    wolnoWyjsc.count_down();
+    EXPECT_TRUE(ZakonczWatkiWCzasie(60'000));
+    UtworzObslugeKom();  // for the end of the program to free
 }
 
 TEST_F(Rozmowa, KoniecWewnatrzWysylaniaCzekaNaPowrot) {

@@ -8,8 +8,10 @@
 // and the plug-in's own threads have ended. Sent from inside another call, it leaves that to the outermost one.
 // Calls that begin meanwhile do nothing and answer 0.
 //
+// After a start that has failed, the plug-in wants the greeting alone and answers it with the reason.
+//
 // A null address or data is an empty text. Errors of a message, unlike those of the idle cycle, reach the host as
-// std::exception.
+// std::exception, whose text is in UTF-8.
 #pragma once
 
 #include "services/interfaces/translator.h"

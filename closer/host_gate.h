@@ -20,6 +20,7 @@ public:
 
         // False: the start has failed, or the program is ending. Calls under way still get their nested answers.
         explicit operator bool() const { return FDziala; }
+        bool NieudanyStart() const { return FWpuszczone && !FDziala; }
 
         // No further call gets in. This thread's outermost call waits for the other threads and ends the program before
         // it returns. They may be waiting for the host, so it gives up after the limit: then the last to leave ends it.

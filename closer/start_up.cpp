@@ -69,6 +69,7 @@ bool TStart::WykonajKroki() {
             if (krok.Start) krok.Start();
         } catch (const std::exception& blad) {
             ZapiszWLogu(krok.Nazwa, blad);
+            FBlad = Format(u"%s: %s", {krok.Nazwa, QString::fromUtf8(blad.what())});
             CofnijKroki();
             return false;
         }

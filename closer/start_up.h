@@ -1,7 +1,7 @@
 // What has to be set up before the program can work, and put away at its end.
 #pragma once
 
-#include <QStringView>
+#include <QString>
 #include <atomic>
 #include <mutex>
 #include <span>
@@ -21,6 +21,7 @@ public:
     // and the answer stays false until Zakoncz.
     bool Uruchom();
     void Zakoncz() noexcept;
+    const QString& Blad() const { return FBlad; }  // the step and its error, once Uruchom has said false
 
 private:
     enum class TStan { Spoczywa, Dziala, Nieudany };
@@ -30,6 +31,7 @@ private:
 
     const std::span<const TKrokStartu> FKroki;
     std::size_t FWykonane = 0;
+    QString FBlad;
     std::atomic<TStan> FStan = TStan::Spoczywa;
     std::mutex FZamek;
 };

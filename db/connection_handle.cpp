@@ -33,7 +33,7 @@ void TImplemIQVDBConnection::OddajPolaczenie(bool zabij) noexcept {
 
 void TImplemIQVDBConnection::Start(TQVTransIsolationLevel poziom, bool sprawdzPoziom, bool tylkoDoOdczytu) {
     if (!InTransaction()) {
-        BeginTransaction(poziom);
+        BeginTransaction(poziom, tylkoDoOdczytu);
         FIsolationLevel = poziom;
         FReadOnly = tylkoDoOdczytu;
         FNiewycofanyPoziom = false;
@@ -52,11 +52,12 @@ static void Sonduj(TPolaczenieBazy& polaczenie) {
     sonda.Execute();
 }
 
-void TImplemIQVDBConnection::BeginTransaction(TQVTransIsolationLevel poziom) {
+void TImplemIQVDBConnection::BeginTransaction(TQVTransIsolationLevel poziom, bool tylkoDoOdczytu) {
     TPolaczenieBazy& polaczenie = Polaczenie();
     if (polaczenie.Connected() && polaczenie.InTransaction()) ZglosBlad(u"transakcja jest już aktywna"_s);
     if (poziom > QVTILReadUncommited) ZglosBladFmt(u"nieznany rodzaj transakcji: %d", {int(poziom)});
     polaczenie.IsolationLevel = poziom;
+    polaczenie.ReadOnly = tylkoDoOdczytu;
     try {
         polaczenie.StartTransaction();
         Sonduj(polaczenie);

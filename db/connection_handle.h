@@ -32,7 +32,7 @@ private:
     using TProcedury = std::vector<std::function<void()>>;
 
     void Start(TQVTransIsolationLevel poziom, bool sprawdzPoziom, bool tylkoDoOdczytu);
-    void BeginTransaction(TQVTransIsolationLevel poziom);
+    void BeginTransaction(TQVTransIsolationLevel poziom, bool tylkoDoOdczytu);
     void MakeSavepoint();
     void RollbackToSavepoint();
     void DoCommit();

@@ -13,9 +13,7 @@
 
 TObslugaKomunikatow::TObslugaKomunikatow(const TTworzenie& tworzenie)
     : TObslugaKomunikatowBazowa(tworzenie), NazwaProduktu(DajNazweProduktu()) {
-    DanePluginu.SetNazwa(DajInfoWersji(u"InternalName"));
-    DanePluginu.SetWersja(DajTekstWersjiModulu());
-    DanePluginu.SetOpis(DajInfoWersji(u"Comments"));
+    DanePluginu.WpiszDaneModulu();
     FMaski.Dodaj(u"QVPluginy.Halo");
     FMaski.Dodaj(u"QVPluginy.Konfiguruj."_s + NazwaProduktu);
     FZegar.start();

@@ -8,6 +8,12 @@ KLASA_DEF(TModulDod);
 KLASA_DEF(TInfoOPamieci);
 KLASA_DEF(TDaneZapisWyjatku);
 
+void TModulDod::WpiszDaneModulu() {
+    SetNazwa(DajInfoWersji(u"InternalName"));
+    SetWersja(DajTekstWersjiModulu());
+    SetOpis(DajInfoWersji(u"Comments"));
+}
+
 void TInfoOPamieci::WpiszDaneModulu() {
     SetNazwaModulu(DajNazweProduktu());
     SetWersjaModulu(DajWersjeModulu());

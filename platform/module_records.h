@@ -12,6 +12,8 @@ class TModulDod : public TObiekt {
     POLE(2, Opis, TPoleString);
     POLE(3, MaKonfig, TPoleBoolean);  // the host may ask it to edit its options
     POLE(4, BladOtwarcia, TPoleString);
+
+    void WpiszDaneModulu();
 };
 
 class TInfoOPamieci : public TObiekt {

@@ -1,6 +1,11 @@
 #include "platform/part_list.h"
+#include "base/model/type_names.h"
+#include "base/routines/process.h"
+#include "platform/plugin_part.h"
 #include "services/waiting.h"
 #include <algorithm>
+
+constexpr int CierpliwoscMs = 10'000;  // a reference that somebody has forgotten never comes back
 
 void TListaPlugow::Dodaj(TPlugBazowy& plug) {
     const std::lock_guard blokada(FZamek);
@@ -11,6 +16,9 @@ void TListaPlugow::Usun(const TPlugBazowy& plug) {
     std::unique_lock blokada(FZamek);
     const auto wpis = Znajdz(plug);
     if (wpis == FWpisy.end()) return;
+    const auto oddany = [&] { return !plug.MaReferencje(); };
+    if (!CzekajNaWatki(FKtosWyszedl, blokada, oddany, QDeadlineTimer(CierpliwoscMs)))
+        ZglosWyjatek(Format(u"%s jest zwalniany, choć ktoś trzyma jego interfejs", {NazwaTypu(typeid(plug))}));
     wpis->Usuwany = true;
     CzekajNaWatki(FKtosWyszedl, blokada, [&] { return wpis->Watki.empty(); });
     FWpisy.erase(wpis);

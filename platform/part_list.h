@@ -14,7 +14,8 @@ class TPlugBazowy;
 class TListaPlugow {
 public:
     void Dodaj(TPlugBazowy& plug);
-    void Usun(const TPlugBazowy& plug);  // lets nobody in any more, and waits for those who are inside
+    // Waits for those who hold a reference; then lets nobody in any more, and waits for those who are inside.
+    void Usun(const TPlugBazowy& plug);
     bool BiezacyWatekJestW(const TPlugBazowy& plug);
 
     // Until the function answers something other than 0, which is the result.

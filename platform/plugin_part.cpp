@@ -3,6 +3,7 @@
 #include "base/model/type_names.h"
 #include "base/routines/numbers.h"
 #include "platform/handler_base.h"
+#include <QScopeGuard>
 
 static TObslugaKomunikatowBazowa& JakoObsluga(TComponent* owner) {
     auto* obsluga = dynamic_cast<TObslugaKomunikatowBazowa*>(owner);
@@ -26,6 +27,16 @@ void TPlugBazowy::SprawdzZwolnienie() const {
 void TPlugBazowy::BeforeDestruction() {
     JadroKlas().WyrejestrujInterfejs(*this);
     FObsluga.FPlugi.Usun(*this);
+}
+
+int TPlugBazowy::AddRef() {
+    ++FReferencje;
+    return -1;
+}
+
+int TPlugBazowy::Release() {
+    --FReferencje;
+    return -1;
 }
 
 QString TPlugBazowy::DajIdentSluchacza() const {
@@ -83,10 +94,12 @@ static QString IdentZapytania(QStringView adres, const QString& ident) {
 
 void TPlugBazowy::Wyslij(TZapytanie& zapytanie, QStringView adres, const QByteArray& dane, bool zostawOdpowiedz) {
     FObsluga.FPlugi.WykonajW(*this, [&] {
+        // Only at the end, also of a failed send: requests inside this one use the same variables.
+        const QScopeGuard zostaw([&] {
+            FDaneChronione.UstawZmienna(&TZmieneWatkowePluga::DaneWiad, zostawOdpowiedz ? zapytanie.Dane : QString());
+            FDaneChronione.UstawZmienna(&TZmieneWatkowePluga::DaneBlad, zapytanie.Blad);
+        });
         FObsluga.WyslijPrzezCentrumAnsi(StringNaPolskiAnsi(ZIdentemSluchacza(adres) + zapytanie.Ident), dane);
-        // Only now: requests inside this one have used the same variables.
-        FDaneChronione.UstawZmienna(&TZmieneWatkowePluga::DaneWiad, zostawOdpowiedz ? zapytanie.Dane : QString());
-        FDaneChronione.UstawZmienna(&TZmieneWatkowePluga::DaneBlad, zapytanie.Blad);
     });
 }
 

@@ -19,11 +19,17 @@ struct EBrakMetody : QVException {
     using QVException::QVException;
 };
 
-class TPlugBazowy : public TComponent, public TNieliczony, public IIdentSluchacza {
+class TPlugBazowy : public TComponent, public IIdentSluchacza {
 public:
     explicit TPlugBazowy(const TTworzenie& tworzenie, QString identSluchacza = {});
 
     QString DajIdentSluchacza() const override;  // without one of its own the handler's
+
+    // A reference does not keep a part alive, but its freeing waits for it. Whoever keeps one beyond a call, as a cache
+    // of interfaces does, has to go before the parts: in the handler's BeforeDestruction at the latest.
+    int AddRef() override;
+    int Release() override;
+    bool MaReferencje() const { return FReferencje > 0; }
 
     // ---- Called by the handler.
     virtual void RejestrujMaski() {}  // of events; answers need none
@@ -80,4 +86,5 @@ private:
     const QString FIdentSluchacza;
     std::vector<TOczekiwana> FOczekiwane;
     TDaneChronionePluga FDaneChronione;
+    std::atomic<int> FReferencje = 0;
 };

@@ -1,4 +1,4 @@
-#include "platform/plugin_part.h"
+#include "platform/host_parts.h"
 #include "platform/test_host.h"
 #include <barrier>
 #include <latch>
@@ -108,10 +108,18 @@ TEST_F(Plugi, BladUslugi) {
     EXPECT_EQ(BladZ([&] { Klient.ZglosBladWiad(false); }), u"brak miejsca"_s);
     Klient.ZglosBladWiad(false);
     EXPECT_EQ(BladZ([&] { Klient.ZglosBladWiad(true); }), QString());
+}
+
+TEST_F(Plugi, PrzerwaneZapytanieNieDziedziczyOdpowiedzi) {
+    OdpowiadajEchem();
+    Host.Odpowiadaj(u"U.Daj."_s, u"U.Blad."_s, u"dawny"_s);
+    EXPECT_TRUE(Klient.WyslijWiad(u"U.Daj.", u"dawna"));
 
     Host.OnWiadomosc = [](const QString&, const QString&) { ZglosBlad(u"awaria"_s); };
     EXPECT_THROW(Klient.WyslijWiad(u"U.Zapisz."), QVException);
     EXPECT_EQ(Klient.DajGUIDWiad(), QString());
+    EXPECT_EQ(Klient.DajDaneWiad(), QString());
+    EXPECT_EQ(Klient.DajIZerujDaneBlad(), QString());
 }
 
 TEST_F(Plugi, KazdyWatekDostajeSwojaOdpowiedz) {
@@ -231,15 +239,36 @@ TEST_F(Plugi, ZwolnienieCzekaNaWatekKtoryWciazDostajeOdpowiedzi) {
     EXPECT_TRUE(odpowiedziano);
 }
 
+TEST_F(Plugi, ZwolnienieCzekaNaWatekKtoryWzialPlugZJadra) {
+    Host.UstawParametr(u"Aplikacja"_s, u"Tarvex"_s);
+    TComponent& plug = Nowy<TPlugKonfigProgramu>(&Obsluga);
+    std::latch wziety(1);
+    std::atomic<bool> zwalniany = false;
+    const std::jthread watek([&] {
+        const TZTlumaczem wHoscie(Host);
+        const auto konfig = JadroKlas().DajInterfejsLubBlad<IKonfigProgramu>();
+        wziety.count_down();
+        Doczekaj([&] { return zwalniany.load(); });
+        EXPECT_FALSE(JadroKlas().DajInterfejs<IKonfigProgramu>());
+        EXPECT_EQ(konfig->OdczytajParametr(u"Aplikacja"_s), u"Tarvex"_s);
+    });
+    wziety.wait();
+    WykonajWWatkuGlownym([&] { zwalniany = true; });  // runs while Zwolnij waits
+    Zwolnij(plug);
+    EXPECT_TRUE(zwalniany.exchange(true));
+}
+
 TEST_F(Plugi, PrzychodzaIOdchodzaPodObciazeniem) {
     std::atomic<int> wiadomosci = 0;
     const auto wysylaj = [&](const std::stop_token& koniec) {
-        for (; !koniec.stop_requested(); ++wiadomosci)
+        for (; !koniec.stop_requested(); ++wiadomosci) {
             Host.Wyslij(u"X.Y"_s);
+            if (const auto konfig = JadroKlas().DajInterfejs<IKonfigProgramu>()) konfig->OdczytajParametr(u"A"_s);
+        }
     };
     const std::jthread pierwszy(wysylaj), drugi(wysylaj);
     for (int i = 0; i < 1000 || wiadomosci < 1000; ++i)
-        Zwolnij(Nowy<TKlient>(&Obsluga));
+        Zwolnij(Nowy<TPlugKonfigProgramu>(&Obsluga));
 }
 
 TEST_F(Plugi, NieudaneTworzenieNieZostawiaSladow) {

@@ -188,12 +188,14 @@ bool CheckSynchronize(TKtoreWywolania ktore) {
 
 void WykonajWWatkuGlownym(std::function<void()> procedura) { Dodaj({std::move(procedura)}); }
 
-void ZakonczWatkiWCzasie(int ms) {
+bool ZakonczWatkiWCzasie(int ms) {
     const QDeadlineTimer termin(ms);
-    while (ZakonczBezpanskie(termin) && PoczekajNaZwolnienie(termin)) {
-    }
+    bool wszystkie = ZakonczBezpanskie(termin);
+    while (wszystkie && PoczekajNaZwolnienie(termin))
+        wszystkie = ZakonczBezpanskie(termin);
     ZlaczZakonczone();
     Wyjmij([](const TWywolanie& wywolanie) { return !wywolanie.Oczekiwanie; });
+    return wszystkie;
 }
 
 TThread::TThread(QString nazwa) : FNazwaWatku(std::move(nazwa)), FThreadID(NowyID()) {}

@@ -22,8 +22,8 @@ bool CheckSynchronize(TKtoreWywolania ktore = kwWszystkie);
 void WykonajWWatkuGlownym(std::function<void()> procedura);  // later; its errors go to the log
 
 // For the end of the program: ends the threads that free themselves, and drops the calls that are left.
-// One that is still stuck after the limit is named in the log and left behind.
-void ZakonczWatkiWCzasie(int ms);
+// False: one is still stuck after the limit; it is named in the log and left behind.
+bool ZakonczWatkiWCzasie(int ms);
 inline void ZakonczWatki() { ZakonczWatkiWCzasie(10'000); }
 
 // ---- Threads of our own

@@ -41,6 +41,7 @@ public:
     TQVTransIsolationLevel IsolationLevel = QVTILReadCommited;
     TZdarzenie<void()> OnConnectionLost;
     void PrzejmijUstawienia(const TPolaczenieBazy& wzorzec);  // all of the above; disconnects
+    bool ReadOnly = false;  // the transaction's mark for the monitor; nothing enforces it
 
     void Connect();
     void Disconnect() noexcept;  // an open transaction is rolled back, results are closed
