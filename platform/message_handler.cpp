@@ -42,7 +42,8 @@ void TObslugaKomunikatow::RejestrujMaski() {
 int TObslugaKomunikatow::OdbierzWiad(QByteArrayView adres, QByteArrayView dane, ITlumacz* tlumacz) {
     if (!tlumacz) return 0;
     const TZTlumaczem zTlumaczem(*tlumacz);
-    CheckSynchronize();  // the host's calls are our only time on the main thread
+    // The host's calls are our only time on the main thread. Inside a request its sender is in the middle of his work.
+    CheckSynchronize(TZapytanie::Oczekujace() ? kwOczekiwane : kwWszystkie);
     return adres.isEmpty() ? WykonajCykl() : OdebranieWiad(adres, dane);
 }
 

@@ -122,6 +122,16 @@ TEST_F(Plugi, PrzerwaneZapytanieNieDziedziczyOdpowiedzi) {
     EXPECT_EQ(Klient.DajIZerujDaneBlad(), QString());
 }
 
+TEST_F(Plugi, OdlozoneWywolaniaNieWchodzaWSrodekZapytania) {
+    OdpowiadajEchem();
+    bool wykonane = false;
+    WykonajWWatkuGlownym([&] { wykonane = true; });
+    EXPECT_TRUE(Klient.WyslijWiad(u"U.Daj.", u"1"));
+    EXPECT_FALSE(wykonane);
+    Host.Wyslij({});
+    EXPECT_TRUE(wykonane);
+}
+
 TEST_F(Plugi, KazdyWatekDostajeSwojaOdpowiedz) {
     std::barrier obaCzekaja(2);
     Host.OnWiadomosc = [&](const QString& adres, const QString& dane) {

@@ -7,6 +7,8 @@ TZapytanie::TZapytanie(const TComponent& pytajacy, QString ident, TPostac postac
 
 TZapytanie::~TZapytanie() { Najglebsze = FZewnetrzne; }
 
+TZapytanie* TZapytanie::Oczekujace() { return Najglebsze; }
+
 TZapytanie* TZapytanie::Oczekujace(const TComponent& pytajacy) {
     TZapytanie* zapytanie = Najglebsze;
     while (zapytanie && &zapytanie->FPytajacy != &pytajacy)

@@ -15,6 +15,7 @@ public:
     Q_DISABLE_COPY(TZapytanie)
 
     // The innermost one of this thread, or none.
+    static TZapytanie* Oczekujace();
     static TZapytanie* Oczekujace(const TComponent& pytajacy);
     static TZapytanie* Oczekujace(const TComponent& pytajacy, QStringView ident);
 
