@@ -4,6 +4,7 @@
 #include <QFile>
 #include <QScopeGuard>
 #include <csignal>
+#include <future>
 #include <sys/fsuid.h>
 #include <sys/resource.h>
 #include <sys/wait.h>
@@ -97,6 +98,17 @@ TEST_F(AwarieSQLite, ProcesyNieGubiaSwoichZmian) {
     Sesja = Polacz();
     EXPECT_EQ(Wynik(u"select a - 2 from T where id = 2"), QString::number(Procesow * Zmian));
     EXPECT_EQ(Wynik(u"select count(*) from QVBlokady"), QString::number(Procesow * Zmian));
+}
+
+TEST_F(AwarieSQLite, PolaczenieCzekaNaTegoKtoTworzyPlikBlokad) {
+    Sesja.reset();
+    QFile::remove(PlikBlokad);
+    TUchwytSQLite pierwszy(PlikBlokad);
+    pierwszy.Wykonaj(u"BEGIN IMMEDIATE"_s);
+    auto drugi = std::async(std::launch::async, [this] { return NumerBledu([this] { Polacz(); }); });
+    drugi.wait_for(std::chrono::milliseconds(300));
+    pierwszy.Wykonaj(u"ROLLBACK"_s);
+    EXPECT_EQ(drugi.get(), -1);
 }
 
 // The same is left by a crash between the commits of the two files, and by a main file brought back from a copy.
