@@ -22,6 +22,7 @@ void TImplemIQVDBConnection::OddajPolaczenie(bool zabij) noexcept {
         WykonajMimoBledow(u"OddajPolaczenie",
             [] { ZapiszWyjatek(u"połączenie wróciło do puli z otwartą transakcją, która zostaje wycofana"_s); });
         WykonajMimoBledow(u"Rollback", [&] { DoRollback(); });
+        polaczenie.OdlaczKlientow();  // those that the procedures after the rollback have made
     }
     polaczenie.OnConnectionLost = {};
     if (zabij || FKill || polaczenie.InTransaction() || !polaczenie.Connected()) {

@@ -16,7 +16,7 @@ public:
     void Commit() override;
     void Rollback() override;
     void CancelTransaction() override;
-    bool InTransaction() const override { return FLicznikZatwierdzen > 0; }
+    int IlePoziomow() const override { return FLicznikZatwierdzen; }
     bool GetAutoRelease() const override { return FAutoRelease; }
     TQVTransIsolationLevel GetIsolationLevel() const override { return FIsolationLevel; }
     bool GetReadOnly() const override { return FReadOnly; }

@@ -212,6 +212,80 @@ TEST_F(Transakcje, StraznikKonczyTylkoSwojPoziom) {
     EXPECT_EQ(Wyslano(), u"ROLLBACK");
 }
 
+// The model is a plain stack: each level ends alone, and only the outermost one ends the server's transaction.
+TEST_F(Transakcje, StraznicyWKazdejKolejnosciZachowujaSieJakStos) {
+    enum { Start, Zatwierdzenie, Porzucenie, IleRodzajow };
+    constexpr int IleKrokow = 7, IleDrog = 2187;  // 3 to the 7th
+    for (const bool punkty : {true, false}) {
+        const auto polaczenie = Polacz(punkty);
+        const auto zPunktem = [&](QStringView co, size_t nr) { return punkty ? u"%1 [T%2]"_s.arg(co).arg(nr) : u""_s; };
+        std::vector<TTransakcja> stos;
+        for (int droga = 0; droga < IleDrog; ++droga) {
+            for (int nr = 0, reszta = droga; nr < IleKrokow || !stos.empty(); ++nr, reszta /= IleRodzajow) {
+                const int krok = nr < IleKrokow ? reszta % IleRodzajow : Porzucenie;
+                QString oczekiwane;
+                if (krok == Start) {
+                    oczekiwane = stos.empty() ? u"BEGIN"_s : zPunktem(u"SAVE", stos.size());
+                    stos.emplace_back(polaczenie);
+                } else if (stos.size() == 1) {
+                    oczekiwane = krok == Zatwierdzenie ? u"COMMIT"_s : u"ROLLBACK"_s;
+                } else if (!stos.empty() && krok == Porzucenie) {
+                    oczekiwane = zPunktem(u"ROLLBACK", stos.size() - 1);
+                }
+                if (krok == Zatwierdzenie && !stos.empty()) stos.back().Commit();
+                if (krok != Start && !stos.empty()) stos.pop_back();
+                if (!stos.empty()) {  // a start that fails is no level
+                    EXPECT_THROW(TTransakcja(polaczenie, QVTILSnapshot, true).Cancel(), QVException);
+                }
+                ASSERT_EQ(Wyslano(), oczekiwane) << droga << ", step " << nr;
+                ASSERT_EQ(polaczenie->InTransaction(), !stos.empty()) << droga << ", step " << nr;
+            }
+        }
+    }
+}
+
+TEST_F(Transakcje, StraznikNieZatwierdzaCudzegoPoziomu) {
+    const auto polaczenie = Polacz();
+    for (const bool zewnetrznaAnulowana : {false, true}) {
+        {
+            TTransakcja zewnetrzna(polaczenie), wewnetrzna(polaczenie);
+            if (zewnetrznaAnulowana) zewnetrzna.Cancel();
+            EXPECT_THROW((zewnetrznaAnulowana ? wewnetrzna : zewnetrzna).Commit(), QVException);
+        }
+        EXPECT_EQ(Wyslano(), u"BEGIN; ROLLBACK");
+    }
+}
+
+TEST_F(Transakcje, OdnowieniePolaczeniaNieGubiWynikowAniPrzygotowania) {
+    Serwer.Odpowiadaj(u"dwa"_s, {{{u"N"_s, ftInteger}}, {{1}, {2}}});
+    const auto polaczenie = Polacz();
+    const auto instrukcja = Baza.Instrukcja(polaczenie, u"x :0"_s);
+    instrukcja->Prepare();
+    instrukcja->ExecuteParams({1});
+    const auto wczytany = Baza.Otworz(polaczenie, u"dwa"_s);
+    Serwer.Zawiedz(u"BEGIN"_s, BladZerwanePolaczenie);
+    const TTransakcja transakcja(polaczenie);
+    EXPECT_EQ(Reszta(wczytany), u"1 2");
+    Wyslano();
+    instrukcja->ExecuteParams({2});
+    EXPECT_EQ(Wyslano(), u"prepare x :0; x :0 <- ftInteger 2");
+
+    const auto urwany = Baza.Otworz(polaczenie, u"dwa"_s);
+    polaczenie->GetDBConnObj().DatabaseConnection.Disconnect();
+    EXPECT_THROW(Reszta(urwany), QVException) << "lost rows must not pass for none";
+}
+
+TEST_F(Transakcje, NicNieZostajePrzyOddanymPolaczeniu) {
+    const auto polaczenie = Polacz();
+    TRef<IQVSQL> spozniona;
+    polaczenie->StartTransaction();
+    polaczenie->AddAfterRollbackProc([&] { spozniona = Baza.Instrukcja(polaczenie, u"x"_s); });
+    std::thread([&] { polaczenie->OddajPolaczenie(false); }).join();
+    const TTransakcja cudza(Baza.Polaczenie());
+    EXPECT_THROW(spozniona->Execute(), QVException);
+    EXPECT_EQ(Wyslano(), u"BEGIN; ROLLBACK; BEGIN");
+}
+
 TEST_F(Transakcje, MonitorSlyszyOTransakcjachSerweraIIchBledach) {
     const auto polaczenie = Polacz(true);
     QString slyszal;

@@ -29,7 +29,11 @@ bool TQVDBConnection::LockConnection(qint64 timeoutMs) {
     const auto koniecCzekania = [&] { return FKilled || (FThreadID == Wolne && FKolejka.begin() == miejsce); };
     while (!koniecCzekania()) {
         if (termin.hasExpired()) return false;
-        if (FThreadID != Wolne && CzyWatekZakonczony(FThreadID)) ZglosBlad(u"niezwolniony mutex"_s);
+        if (FThreadID != Wolne && CzyWatekZakonczony(FThreadID)) {
+            FKilled = true;  // or it would keep its place, and as the least waited for draw all later requests
+            FZmiana.notify_all();
+            ZglosBlad(u"niezwolniony mutex"_s);
+        }
         FZmiana.wait_for(blokada, std::min(termin.remainingTimeAsDuration(), CoIleSprawdzacWatek));
     }
     if (FKilled) return false;

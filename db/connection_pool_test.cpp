@@ -149,8 +149,8 @@ TEST_F(PulaPolaczen, NieCzekaSieNaWatekKtoryOdszedlZPolaczeniem) {
     std::thread([&] { porzucone = Wez(); }).join();
     EXPECT_EQ(TrescBledu([&] { Wez(-1); }), u"niezwolniony mutex");
     EXPECT_EQ(porzucone->LockCount(), 1);
-    porzucone->UnlockConnection();
-    Wez()->UnlockConnection();
+    Wez()->UnlockConnection();  // it takes up no room any more
+    EXPECT_TRUE(porzucone->DatabaseConnection.Connected()) << "the thread may have handed it to another";
 }
 
 TEST_F(PulaPolaczen, SprzatanieZamykaTylkoZbytDlugoWolne) {

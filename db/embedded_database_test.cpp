@@ -163,13 +163,22 @@ TEST_F(BazaWPliku, OsiemWatkowDzieliTrzyPolaczenia) {
         if (nr % 15 == 0) polaczenie->OddajPolaczenie(/*zabij=*/true);
         if (nr % 20 == 0) Baza.Pula.DoGarbageCollection();
     };
+    // Those who give up must not hold up the queue behind them.
+    const auto niecierpliwie = [&] {
+        const QDeadlineTimer limit(1, Qt::PreciseTimer), zZapasem(20'000);
+        const QString blad = TrescBledu([&] { Baza.Polaczenie(false, 1); });
+        EXPECT_TRUE(blad == u"bez błędu" || (blad.endsWith(u"z puli") && limit.hasExpired())) << QStringView(blad);
+        EXPECT_FALSE(zZapasem.hasExpired());
+    };
     Baza.Pula.SetConnectionInactivityTimeout(0);
     {
         std::vector<std::jthread> watki(8);
         for (std::jthread& watek : watki)
             watek = std::jthread([&, koniec = QDeadlineTimer(2000)] {
-                for (int nr = 1; nr <= 20 || !koniec.hasExpired(); ++nr)
+                for (int nr = 1; nr <= 20 || !koniec.hasExpired(); ++nr) {
                     ASSERT_EQ(TrescBledu([&] { runda(nr); }), u"bez błędu");
+                    if (nr % 3 == 0) niecierpliwie();
+                }
             });
     }
 

@@ -63,7 +63,8 @@ public:
     virtual void Commit() = 0;
     virtual void Rollback() = 0;           // the first one after a nested Commit still belongs to the committed level
     virtual void CancelTransaction() = 0;  // Rollback, when in a transaction
-    virtual bool InTransaction() const = 0;
+    virtual int IlePoziomow() const = 0;   // that are open
+    bool InTransaction() const { return IlePoziomow() > 0; }
     virtual bool GetAutoRelease() const = 0;
     virtual TQVTransIsolationLevel GetIsolationLevel() const = 0;
     virtual bool GetReadOnly() const = 0;

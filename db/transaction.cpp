@@ -6,6 +6,7 @@ TTransakcja::TTransakcja(
     : FPolaczenie(std::move(polaczenie)) {
     if (!FPolaczenie) ZglosBlad(u"transakcja nie ma połączenia z bazą danych"_s);
     (*FPolaczenie.*start)(poziom, sprawdzPoziom);
+    FPoziom = FPolaczenie->IlePoziomow();
 }
 
 TTransakcja TTransakcja::TylkoDoOdczytu(
@@ -14,17 +15,19 @@ TTransakcja TTransakcja::TylkoDoOdczytu(
 }
 
 TTransakcja::TTransakcja(TTransakcja&& inna) noexcept
-    : FPolaczenie(std::move(inna.FPolaczenie)), FOtwarta(std::exchange(inna.FOtwarta, false)) {}
+    : FPolaczenie(std::move(inna.FPolaczenie)), FPoziom(std::exchange(inna.FPoziom, 0)) {}
 
 // Cancels at once, not at the end of the scope: by then another level may have come and gone in this one's place.
 void TTransakcja::Commit() {
-    if (!FOtwarta) ZglosBlad(u"transakcja nie jest aktywna"_s);
+    if (FPoziom == 0) ZglosBlad(u"transakcja nie jest aktywna"_s);
     const auto anuluj = qScopeGuard([&] { AnulujMimoBledow(); });
+    // The connection commits whichever level is the innermost: another one's work, while this one's is lost.
+    if (FPolaczenie->IlePoziomow() != FPoziom) ZglosBlad(u"poziomy transakcji zakończono w złej kolejności"_s);
     FPolaczenie->Commit();
 }
 
 void TTransakcja::Cancel() {
-    if (std::exchange(FOtwarta, false)) FPolaczenie->CancelTransaction();
+    if (std::exchange(FPoziom, 0) > 0) FPolaczenie->CancelTransaction();
 }
 
 void TTransakcja::AnulujMimoBledow() noexcept {

@@ -19,7 +19,7 @@ public:
     ~TTransakcja() { AnulujMimoBledow(); }
 
     const TRef<IQVDBConnection>& Polaczenie() const { return FPolaczenie; }
-    void Commit();  // an error for a level that has ended
+    void Commit();  // an error for a level that has ended, or is not the innermost one
     void Cancel();  // nothing for a level that has ended
 
 private:
@@ -28,5 +28,5 @@ private:
     void AnulujMimoBledow() noexcept;
 
     TRef<IQVDBConnection> FPolaczenie;
-    bool FOtwarta = true;
+    int FPoziom = 0;  // from 1; 0 once it has ended
 };

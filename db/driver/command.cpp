@@ -15,7 +15,9 @@ TParametrBazy* TPolecenieBazy::FindParam(QStringView nazwa) {
 }
 
 void TPolecenieBazy::Prepare() {
+    if (FPrzygotowane) return;
     Polaczenie().WSesji([&](TSesjaSterownika& sesja) { Instrukcja(sesja).Przygotuj(); });
+    FPrzygotowane = true;
 }
 
 int TPolecenieBazy::Execute() {
@@ -23,8 +25,15 @@ int TPolecenieBazy::Execute() {
 }
 
 TInstrukcjaSterownika& TPolecenieBazy::Instrukcja(TSesjaSterownika& sesja) {
-    if (!FInstrukcja) FInstrukcja = sesja.UtworzInstrukcje(FSQL);
+    if (FInstrukcja) return *FInstrukcja;
+    FInstrukcja = sesja.UtworzInstrukcje(FSQL);
+    if (FPrzygotowane) FInstrukcja->Przygotuj();
     return *FInstrukcja;
+}
+
+void TPolecenieBazy::OpuscSesje() noexcept {
+    FInstrukcja.reset();
+    FPrzygotowane = false;
 }
 
 void TProceduraBazy::SetStoredProcName(const QString& nazwa) {

@@ -10,17 +10,19 @@ public:
     std::span<TParametrBazy> Params() { return FParametry; }
     TParametrBazy* FindParam(QStringView nazwa);
 
-    void Prepare();
-    int Execute();  // the number of rows
+    void Prepare();  // also in the session that follows a lost one
+    int Execute();   // the number of rows
 
 protected:
     TInstrukcjaSterownika& Instrukcja(TSesjaSterownika& sesja);
-    void OpuscSesje() noexcept override { FInstrukcja.reset(); }
+    void OpuscSesje() noexcept override;
+    void UtracSesje() noexcept override { FInstrukcja.reset(); }
 
 private:
     QString FSQL;
     std::vector<TParametrBazy> FParametry;
     std::unique_ptr<TInstrukcjaSterownika> FInstrukcja;
+    bool FPrzygotowane = false;
 };
 
 class TProceduraBazy : public TKlientPolaczenia {

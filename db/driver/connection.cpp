@@ -4,6 +4,8 @@
 #include <mutex>
 #include <shared_mutex>
 
+EBladSterownika BrakPolaczeniaZBaza() { return {BladZerwanePolaczenie, u"brak połączenia z bazą danych"_s}; }
+
 TKlientPolaczenia::~TKlientPolaczenia() {
     if (FPolaczenie) std::erase(FPolaczenie->FKlienci, this);
 }
@@ -48,7 +50,7 @@ void TPolaczenieBazy::Connect() {
 
 void TPolaczenieBazy::Disconnect() noexcept {
     for (TKlientPolaczenia* klient : FKlienci)
-        klient->OpuscSesje();
+        klient->UtracSesje();
     FSesja.reset();
     FZerwane = false;
     if (std::exchange(FWTransakcji, false)) PowiadomMonitor(*this, ktRollback);
@@ -100,7 +102,7 @@ QString TPolaczenieBazy::ClientVersion() {
 
 void TPolaczenieBazy::ZwolnijSesje() {
     if (FCzytajacy) FCzytajacy->Doczytaj();
-    if (!Connected()) throw EBladSterownika(BladZerwanePolaczenie, u"brak połączenia z bazą danych"_s);
+    if (!Connected()) throw BrakPolaczeniaZBaza();
 }
 
 // The session stays until Disconnect: one of its statements is still running.

@@ -8,6 +8,8 @@ class TPolaczenieBazy;
 
 inline bool JestSerweremWbudowanym(QStringView serwer) { return serwer.compare(u"sqlite", Qt::CaseInsensitive) == 0; }
 
+EBladSterownika BrakPolaczeniaZBaza();
+
 // What runs on a connection. Either of the two may end first.
 class TKlientPolaczenia {
 public:
@@ -23,8 +25,9 @@ protected:
 
 private:
     friend class TPolaczenieBazy;
-    virtual void OpuscSesje() noexcept = 0;  // drops all that belongs to the session
-    virtual void Doczytaj() noexcept {}      // the session is needed: rows that wait in it go into memory
+    virtual void OpuscSesje() noexcept = 0;               // drops all that belongs to the session
+    virtual void UtracSesje() noexcept { OpuscSesje(); }  // the same, though its user has not asked for it
+    virtual void Doczytaj() noexcept {}                   // the session is needed: rows that wait in it go into memory
 
     TPolaczenieBazy* FPolaczenie = nullptr;
 };
@@ -44,7 +47,7 @@ public:
     bool ReadOnly = false;  // the transaction's mark for the monitor; nothing enforces it
 
     void Connect();
-    void Disconnect() noexcept;  // an open transaction is rolled back, results are closed
+    void Disconnect() noexcept;  // an open transaction is rolled back; results keep the rows they have read
     bool Connected() const { return FSesja && !FZerwane; }
     void OdlaczKlientow() noexcept;
 

@@ -86,6 +86,13 @@ void TZapytanieBazy::OpuscSesje() noexcept {
     TPolecenieBazy::OpuscSesje();
 }
 
+// It stays open: a closed one would pass for an answer without rows.
+void TZapytanieBazy::UtracSesje() noexcept {
+    if (FCzytana) FBladDoczytania = std::make_exception_ptr(BrakPolaczeniaZBaza());
+    SkonczCzytanie();
+    TPolecenieBazy::UtracSesje();
+}
+
 // A failure is the reader's, who meets it in its place, and not of the one who needs the session.
 void TZapytanieBazy::Doczytaj() noexcept {
     try {

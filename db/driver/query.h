@@ -55,6 +55,7 @@ public:
 
 private:
     void OpuscSesje() noexcept override;
+    void UtracSesje() noexcept override;
     void Doczytaj() noexcept override;
     bool DolaczWiersz();
     bool CzytajWiersz(int nr);
