@@ -99,7 +99,10 @@ void TQVParamSQL::PrzyjmijBlob(const TVariant& wartosc) {
 
 void TQVParamSQL::Przekaz(TParametrBazy& cel) const {
     cel.Typ = TypDlaBazy();
-    cel.Wartosc = FIsNull ? TVariant::Null() : WartoscDlaBazy();
+    if (FDataType == ftUnknown && cel.Typ != ftUnknown)  // most values are such: one copy is enough
+        cel.Wartosc = FValue;
+    else
+        cel.Wartosc = FIsNull ? TVariant::Null() : WartoscDlaBazy();
 }
 
 static TTypPolaBazy TypWariantu(const TVariant& wartosc) {
@@ -150,16 +153,16 @@ TVariant TQVParamSQL::WartoscDlaBazy() const {
     case ftFmtMemo: return niepusta(FBlobValue);
     case ftBlob: return niepusta(AsBlob());
     case ftObject: return BajtyZapisywacza(*FStreamWriter);
-    default: return FValue.Pusty() ? TVariant::Null() : FValue;
+    default: return TVariant::Null();
     }
 }
 
 // ---- The list
 
-TQVParamSQL& TQVSQLParams::GetParams(int index) {
+TQVParamSQL& TQVSQLParams::Dodaj(int index) {
     if (index < 0) ZglosBladFmt(u"brak parametru SQL o numerze: %d", {index});
     if (index >= GetParamCount()) FParams.resize(size_t(index) + 1);
-    if (!FParams[index]) FParams[index] = Utworz<TQVParamSQL>();
+    FParams[index] = Utworz<TQVParamSQL>();
     return *FParams[index];
 }
 

@@ -77,7 +77,9 @@ private:
 
 class TQVSQLParams {
 public:
-    TQVParamSQL& GetParams(int index);  // the list grows to have it
+    TQVParamSQL& GetParams(int index) {  // the list grows to have it
+        return size_t(index) < FParams.size() && FParams[index] ? *FParams[index] : Dodaj(index);
+    }
     int GetParamCount() const { return int(FParams.size()); }
     void SetParamCount(int ile);
     TQVParamSQL& ParamByName(QStringView nazwa);
@@ -88,5 +90,7 @@ public:
     [[noreturn]] static void TypParamError(int typ);
 
 private:
+    TQVParamSQL& Dodaj(int index);
+
     std::vector<TRef<TQVParamSQL>> FParams;  // empty until they are asked for
 };

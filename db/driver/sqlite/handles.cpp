@@ -178,5 +178,5 @@ void TPolecenieSQLite::Zamknij() noexcept {
     sqlite3_reset(FPolecenie.get());
     sqlite3_clear_bindings(FPolecenie.get());
     for (QByteArray& bajty : FBajty)
-        bajty = {};
+        bajty = QByteArray();
 }

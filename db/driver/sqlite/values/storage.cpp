@@ -1,6 +1,6 @@
 #include "db/driver/sqlite/values/storage.h"
 #include "db/driver/error_numbers.h"
-#include <bitset>
+#include <array>
 #include <cmath>
 #include <sqlite3.h>
 
@@ -61,13 +61,13 @@ QByteArrayView BajtyZZapisu(sqlite3_value* wartosc) {
 }
 
 QString TekstDo8Bitow(const QString& tekst) {
-    static const std::bitset<0x10000> znane = [] {
-        std::bitset<0x10000> znaki;
+    static const auto znane = [] {
+        std::array<bool, 0x10000> znaki{};
         for (int bajt = 0; bajt < 256; ++bajt)
-            znaki.set(ZnakPolskiAnsi(char(bajt)).unicode());
+            znaki[ZnakPolskiAnsi(char(bajt)).unicode()] = true;
         return znaki;
     }();
-    const bool bezZmian = std::ranges::all_of(tekst, [](QChar znak) { return znane[znak.unicode()]; });
+    const bool bezZmian = std::all_of(tekst.begin(), tekst.end(), [](QChar znak) { return znane[znak.unicode()]; });
     return bezZmian ? tekst : PolskiAnsiNaString(StringNaPolskiAnsi(tekst));
 }
 
