@@ -35,7 +35,8 @@ public:
 
     bool CzytajWiersz(std::span<TVariant> wiersz) override {
         if (!std::exchange(FPierwszy, false)) FJestWiersz = FPolecenie->Krok();
-        for (size_t nr = 0; FJestWiersz && nr < std::min(wiersz.size(), FKolumny.size()); ++nr)
+        const size_t ile = FJestWiersz ? std::min(wiersz.size(), FKolumny.size()) : 0;
+        for (size_t nr = 0; nr < ile; ++nr)
             wiersz[nr] = FPolecenie->Pole(int(nr), FKolumny[nr].Typ);
         return FJestWiersz;
     }

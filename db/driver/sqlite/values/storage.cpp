@@ -73,6 +73,7 @@ QString TekstDo8Bitow(const QString& tekst) {
 
 QString TekstZZapisu(QByteArrayView utf8) {
     QString tekst = QString::fromUtf8(utf8);
-    if (utf8.startsWith("\xEF\xBB\xBF")) tekst.prepend(QChar::ByteOrderMark);  // Qt has dropped it
+    if (std::string_view(utf8.data(), utf8.size()).starts_with("\xEF\xBB\xBF"))
+        tekst.prepend(QChar::ByteOrderMark);  // Qt has dropped it
     return tekst;
 }
