@@ -84,7 +84,7 @@ std::optional<std::vector<TWiadomosc>> TRozmowa::DajOdpowiedzi(const TWiadomosc&
         if (!Pasuje(wiersz.Wzor.Adres, prosba.Adres, zmienne) || !Pasuje(wiersz.Wzor.Dane, prosba.Dane, zmienne))
             continue;
         if (const auto id = zmienne.find("<id>"); id != zmienne.end())
-            FNumeryProsb.emplace(id->second, "<" + std::to_string(FNumeryProsb.size() + 1) + ">");
+            FNumeryProsb.emplace(id->second, '<' + std::to_string(FNumeryProsb.size() + 1) + '>');
         std::vector<TWiadomosc> odpowiedzi = wiersz.Odpowiedzi;
         for (TWiadomosc& odpowiedz : odpowiedzi)
             odpowiedz = {Podstaw(odpowiedz.Adres, zmienne), Podstaw(odpowiedz.Dane, zmienne)};

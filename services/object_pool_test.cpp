@@ -290,7 +290,10 @@ TEST_F(PulaObiektow, KoniecPuliCzekaNaCzyszczenieKtoreJeszczeJejUzywa) {
         Platforma.Cechy.IleMSekWCache = Godzina;
         zwalniana = true;
         // An ending pool keeps nothing.
-        Doczekaj([&] { return Daj(QString::number(Platforma.Utworzone))->RefCount() == 1; });
+        Doczekaj([&] {
+            const auto usluga = Daj(QString::number(Platforma.Utworzone));
+            return usluga && usluga->RefCount() == 1;
+        });
     };
     Doczekaj([&] { return zwalniana.load(); });
     Pula = nullptr;
