@@ -3,25 +3,25 @@
 #include "base/routines/memory.h"
 #include <algorithm>
 
-KLASA_DEF(TPoleString);
-KLASA_DEF(TPoleRawByteString);
-KLASA_DEF(TPoleWideString);
-KLASA_DEF(TPoleBoolean);
-KLASA_DEF(TPoleNumeryczne);
-KLASA_DEF(TPoleCalkowitoliczbowe);
-KLASA_DEF(TPoleByte);
-KLASA_DEF(TPoleSmallint);
-KLASA_DEF(TPoleWord);
-KLASA_DEF(TPoleInteger);
-KLASA_DEF(TPoleCardinal);
-KLASA_DEF(TPoleInt64);
-KLASA_DEF(TPoleZmiennoprzecinkowe);
-KLASA_DEF(TPoleDouble);
-KLASA_DEF(TPoleCurrency);
-KLASA_DEF(TPoleDateTimeBazowe);
-KLASA_DEF(TPoleDate);
-KLASA_DEF(TPoleTime);
-KLASA_DEF(TPoleDateTime);
+KLASA_POLA_DEF(TPoleString);
+KLASA_POLA_DEF(TPoleRawByteString);
+KLASA_POLA_DEF(TPoleWideString);
+KLASA_POLA_DEF(TPoleBoolean);
+KLASA_POLA_DEF(TPoleNumeryczne);
+KLASA_POLA_DEF(TPoleCalkowitoliczbowe);
+KLASA_POLA_DEF(TPoleByte);
+KLASA_POLA_DEF(TPoleSmallint);
+KLASA_POLA_DEF(TPoleWord);
+KLASA_POLA_DEF(TPoleInteger);
+KLASA_POLA_DEF(TPoleCardinal);
+KLASA_POLA_DEF(TPoleInt64);
+KLASA_POLA_DEF(TPoleZmiennoprzecinkowe);
+KLASA_POLA_DEF(TPoleDouble);
+KLASA_POLA_DEF(TPoleCurrency);
+KLASA_POLA_DEF(TPoleDateTimeBazowe);
+KLASA_POLA_DEF(TPoleDate);
+KLASA_POLA_DEF(TPoleTime);
+KLASA_POLA_DEF(TPoleDateTime);
 
 static const TFormatSettings& LubUzytkownika(const TFormatSettings* ustawienia) {
     return ustawienia ? *ustawienia : UstawieniaUzytkownika();

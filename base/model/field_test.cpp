@@ -7,7 +7,7 @@ namespace {
 class TPoleLat : public TPoleInteger {
     KLASA_POLA(TPoleLat, TPoleInteger);
 };
-KLASA_DEF(TPoleLat);
+KLASA_POLA_DEF(TPoleLat);
 
 // The editor of whole numbers serves it as well.
 class TPoleDni : public TPoleLat {
@@ -17,7 +17,7 @@ class TPoleDni : public TPoleLat {
         return WykonajEdycjeDanych(parametry, podglad, TPoleInteger::KlasaStat());
     }
 };
-KLASA_DEF(TPoleDni);
+KLASA_POLA_DEF(TPoleDni);
 
 }  // namespace
 
