@@ -1,12 +1,26 @@
 // What nearly every file includes and nobody here changes.
 #include <QByteArray>
+#include <QDir>
+#include <QFile>
+#include <QFileInfo>
+#include <QScopeGuard>
+#include <QScopedValueRollback>
 #include <QString>
+#include <QStringList>
 #include <QUuid>
+#include <QVarLengthArray>
 #include <algorithm>
 #include <array>
+#include <cmath>
+#include <condition_variable>
 #include <functional>
+#include <map>
 #include <memory>
 #include <mutex>
+#include <optional>
+#include <set>
 #include <span>
+#include <thread>
 #include <unordered_map>
+#include <unordered_set>
 #include <vector>

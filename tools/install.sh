@@ -3,11 +3,11 @@
 # for the style checks or the measurements.
 set -euo pipefail
 
-packages="g++ make cmake ninja-build ccache qt6-base-dev zlib1g-dev libpcre2-dev libzip-dev libssl-dev libgtest-dev"
+packages="g++ clang libclang-rt-dev lld make cmake ninja-build ccache qt6-base-dev zlib1g-dev libpcre2-dev libzip-dev libssl-dev libgtest-dev"
 packages+=" libsqlite3-dev unixodbc-dev tdsodbc libsqliteodbc"
 for group in "$@"; do
     case $group in
-        checks) packages+=" clang clang-format clang-tidy" ;;
+        checks) packages+=" clang-format clang-tidy" ;;
         bench) packages+=" libbenchmark-dev nlohmann-json3-dev rapidjson-dev libpugixml-dev libxml2-dev" ;;
         *) echo "unknown group: $group" >&2; exit 1 ;;
     esac
