@@ -2,7 +2,7 @@
 // Both roads start and end with the program's own values, and have the same checks in the table and the same
 // durability.
 #include "db/driver/sqlite/sqlite_provider.h"
-#include "db/test_database.h"
+#include "testing/db/connections.h"
 #include <QTemporaryDir>
 #include <benchmark/benchmark.h>
 #include <cmath>

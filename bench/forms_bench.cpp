@@ -1,9 +1,9 @@
 // How fast the stored forms are read, next to the libraries that one would take otherwise. Each reader gets the
 // same documents, and is timed only after its result was compared with the data.
-#include "base/forms/json_form.h"
-#include "base/forms/xml_form.h"
-#include "base/model/escaping.h"
-#include "base/routines/streams.h"
+#include "base/serialization/json_form.h"
+#include "base/serialization/xml_form.h"
+#include "base/core/escaping.h"
+#include "base/system/streams.h"
 #include "bench/forms_objects.h"
 #include <QDataStream>
 #include <QJsonArray>

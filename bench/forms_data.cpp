@@ -1,5 +1,5 @@
 #include "bench/forms_data.h"
-#include "base/model/escaping.h"
+#include "base/core/escaping.h"
 #include <QDataStream>
 #include <QIODevice>
 #include <random>

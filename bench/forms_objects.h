@@ -2,7 +2,7 @@
 // other libraries before they have done the same work.
 #pragma once
 
-#include "base/model/lists.h"
+#include "base/model/lists/lists.h"
 #include "bench/forms_table.h"
 
 class TPozycjaPomiaru : public TObiekt {

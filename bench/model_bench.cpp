@@ -1,5 +1,5 @@
 // What the model costs: single fields, and a million small objects.
-#include "base/forms/text_form.h"
+#include "base/serialization/text_form.h"
 #include "example/goods.h"
 #include <benchmark/benchmark.h>
 #include <malloc.h>

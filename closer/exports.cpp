@@ -1,5 +1,5 @@
 #include "closer/exports.h"
-#include "base/routines/version_info.h"
+#include "base/system/version_info.h"
 #include "closer/closer_handler.h"
 #include "closer/host_gate.h"
 #include "closer/start_up.h"

@@ -1,6 +1,6 @@
 #include "closer/host_gate.h"
 #include "closer/start_up.h"
-#include "services/test_threads.h"
+#include "testing/threads.h"
 #include <latch>
 
 namespace {

@@ -1,5 +1,5 @@
-#include "base/model/test_print.h"
-#include "base/routines/key_file.h"
+#include "testing/printing.h"
+#include "base/crypto/key_file.h"
 #include "closer/start_up.h"
 #include <QTemporaryDir>
 

@@ -1,5 +1,5 @@
 #include "closer/resources.h"
-#include "base/model/values.h"
+#include "base/core/values.h"
 #include <QResource>
 
 // Taken in as bytes, because the code that Qt generates for them would run when the library is loaded.

@@ -1,4 +1,4 @@
-#include "base/routines/process.h"
+#include "base/system/process.h"
 #include "closer/start_up.h"
 #include <gtest/gtest.h>
 #include <thread>

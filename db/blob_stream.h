@@ -1,7 +1,7 @@
 // Takes what an object writes of itself, as the value of a parameter.
 #pragma once
 
-#include "base/forms/stream_writers.h"
+#include "base/serialization/stream_writers.h"
 
 class TQVBlobStream : public IQVStream, public TLiczony {
 public:

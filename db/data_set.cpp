@@ -1,5 +1,5 @@
 #include "db/data_set.h"
-#include "base/routines/streams.h"
+#include "base/system/streams.h"
 
 [[noreturn, gnu::noinline]] static void ZglosBrakPola(int index) { ZglosBladFmt(u"brak pola o numerze: %d", {index}); }
 

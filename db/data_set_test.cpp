@@ -1,6 +1,6 @@
-#include "base/forms/stream_writers.h"
-#include "base/routines/streams.h"
-#include "db/test_recording.h"
+#include "base/serialization/stream_writers.h"
+#include "base/system/streams.h"
+#include "testing/db/recorded_connections.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 // Errors of the database that callers can do something about, and how the server's numbers become them.
 #pragma once
 
-#include "base/model/text.h"
+#include "base/core/text.h"
 
 enum TKodBleduBazy {
     kbJuzIstnieje = 1,  // a key value, an index or a table

@@ -1,7 +1,7 @@
 // The whole layer over a real file: what others see of a transaction, and what is left of it after a crash.
 #include "db/driver/sqlite/sqlite_provider.h"
-#include "db/test_database.h"
-#include "services/test_threads.h"
+#include "testing/db/connections.h"
+#include "testing/threads.h"
 #include <csignal>
 #include <sys/prctl.h>
 #include <sys/wait.h>

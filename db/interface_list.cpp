@@ -1,5 +1,5 @@
 #include "db/interface_list.h"
-#include "base/model/text.h"
+#include "base/core/text.h"
 
 void TQVListaInterfejsow::DodajInterfejs(const QString& klucz, const TRef<IInterface>& interfejs) {
     const std::lock_guard blokada(FSekcja);

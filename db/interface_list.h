@@ -1,7 +1,7 @@
 // References to interfaces under text keys, in which case counts. For any number of threads.
 #pragma once
 
-#include "base/model/interfaces.h"
+#include "base/core/interfaces.h"
 #include <QString>
 #include <map>
 #include <mutex>

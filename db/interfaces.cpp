@@ -1,5 +1,5 @@
 #include "db/interfaces.h"
-#include "base/forms/stream_writers.h"
+#include "base/serialization/stream_writers.h"
 
 IQVDatabaseEx* IQVDBConnectionEx::GetDatabaseEx() const { return dynamic_cast<IQVDatabaseEx*>(&GetDatabase()); }
 

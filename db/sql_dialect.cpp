@@ -1,6 +1,6 @@
 #include "db/sql_dialect.h"
-#include "base/routines/text_changes.h"
-#include "base/routines/text_tests.h"
+#include "base/text/text_changes.h"
+#include "base/text/text_queries.h"
 #include "db/driver/server_texts.h"
 #include "db/driver/sql_tokens.h"
 

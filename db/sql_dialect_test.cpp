@@ -1,7 +1,7 @@
-#include "base/model/date_text.h"
-#include "base/model/test_print.h"
+#include "base/core/date_text.h"
+#include "testing/printing.h"
 #include "db/driver/sqlite/sqlite_provider.h"
-#include "db/driver/test_driver.h"
+#include "testing/db/driver_calls.h"
 #include "db/sql_dialect.h"
 #include <QTemporaryDir>
 

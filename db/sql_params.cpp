@@ -1,5 +1,5 @@
 #include "db/sql_params.h"
-#include "base/routines/streams.h"
+#include "base/system/streams.h"
 #include "db/blob_stream.h"
 
 TQVParamSQL::TQVParamSQL() = default;

@@ -1,8 +1,8 @@
 // The parameters of a failed statement, for the log.
-#include "base/model/date_text.h"
+#include "base/core/date_text.h"
 #include "base/records/error_reporting.h"
-#include "base/routines/hashes.h"
-#include "base/routines/parameters.h"
+#include "base/crypto/hashes.h"
+#include "base/system/start_parameters.h"
 #include "db/sql_params.h"
 
 namespace {

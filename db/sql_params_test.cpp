@@ -1,7 +1,7 @@
-#include "base/routines/parameters.h"
-#include "base/routines/streams.h"
+#include "base/system/start_parameters.h"
+#include "base/system/streams.h"
 #include "db/blob_stream.h"
-#include "db/test_recording.h"
+#include "testing/db/recorded_connections.h"
 
 namespace {
 

@@ -1,4 +1,4 @@
-#include "db/test_recording.h"
+#include "testing/db/recorded_connections.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
-#include "base/forms/stream_writers.h"
+#include "base/serialization/stream_writers.h"
 #include "db/stored_procedure.h"
-#include "db/test_recording.h"
+#include "testing/db/recorded_connections.h"
 
 namespace {
 

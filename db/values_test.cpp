@@ -1,11 +1,11 @@
 // Values there and back through statements and results, in both real drivers.
-#include "base/forms/stream_writers.h"
-#include "base/routines/streams.h"
-#include "db/driver/odbc/test_odbc.h"
+#include "base/serialization/stream_writers.h"
+#include "base/system/streams.h"
+#include "testing/db/odbc_over_sqlite.h"
 #include "db/driver/sqlite/sqlite_provider.h"
-#include "db/test_database.h"
+#include "testing/db/connections.h"
 #include "example/goods.h"
-#include "services/test_threads.h"
+#include "testing/threads.h"
 #include <random>
 
 namespace {

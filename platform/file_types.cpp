@@ -1,6 +1,6 @@
 #include "platform/file_types.h"
-#include "base/model/values.h"
-#include "base/routines/settings_store.h"
+#include "base/core/values.h"
+#include "base/system/settings_store.h"
 #include <QFileInfo>
 
 constexpr QStringView Uruchamiacz = u"rundll32.exe ";

@@ -1,5 +1,5 @@
 #include "platform/handler_base.h"
-#include "base/routines/process.h"
+#include "base/system/process.h"
 #include "platform/plugin_part.h"
 #include "platform/request.h"
 

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "base/component/component.h"
-#include "base/routines/auto_free.h"
+#include "base/core/auto_free.h"
 #include "platform/message.h"
 #include "platform/message_masks.h"
 #include "platform/part_list.h"

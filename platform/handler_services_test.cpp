@@ -1,7 +1,7 @@
-#include "base/routines/parameters.h"
-#include "base/routines/settings_store.h"
+#include "base/system/start_parameters.h"
+#include "base/system/settings_store.h"
 #include "platform/file_types.h"
-#include "platform/test_host.h"
+#include "testing/host_double.h"
 
 namespace {
 

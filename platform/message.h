@@ -2,8 +2,8 @@
 // megabytes, so they stay where the sender has them until somebody takes them. It lives as long as the sender's call.
 #pragma once
 
-#include "base/model/text.h"
-#include "base/routines/text_fields.h"
+#include "base/core/text.h"
+#include "base/text/text_fields.h"
 
 class TWiadomosc {
 public:

@@ -1,6 +1,6 @@
 #include "base/model/memory_tracer.h"
 #include "platform/host_parts.h"
-#include "platform/test_host.h"
+#include "testing/host_double.h"
 #include "platform/version_check.h"
 #include "services/ole_thread.h"
 

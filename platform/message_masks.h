@@ -2,7 +2,7 @@
 // field and all behind it.
 #pragma once
 
-#include "base/model/text.h"
+#include "base/core/text.h"
 #include <mutex>
 #include <vector>
 

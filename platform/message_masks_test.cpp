@@ -1,4 +1,4 @@
-#include "base/model/test_print.h"
+#include "testing/printing.h"
 #include "platform/message.h"
 #include "platform/message_masks.h"
 #include <QStringList>

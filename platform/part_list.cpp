@@ -1,6 +1,6 @@
 #include "platform/part_list.h"
-#include "base/model/type_names.h"
-#include "base/routines/process.h"
+#include "base/core/type_names.h"
+#include "base/system/process.h"
 #include "platform/plugin_part.h"
 #include "services/waiting.h"
 #include <algorithm>

@@ -1,7 +1,7 @@
 #include "platform/plugin_part.h"
 #include "base/model/class_kernel.h"
-#include "base/model/type_names.h"
-#include "base/routines/numbers.h"
+#include "base/core/type_names.h"
+#include "base/text/numbers.h"
 #include "platform/handler_base.h"
 #include <QScopeGuard>
 

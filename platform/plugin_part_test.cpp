@@ -1,5 +1,5 @@
 #include "platform/host_parts.h"
-#include "platform/test_host.h"
+#include "testing/host_double.h"
 #include <barrier>
 #include <latch>
 

@@ -1,7 +1,7 @@
 // Tells the diagnostics of the transactions that may write.
 #pragma once
 
-#include "base/model/interfaces.h"
+#include "base/core/interfaces.h"
 #include "db/driver/connection.h"
 
 // Found in the class kernel; without one the diagnostics are off. Called after each step, in the transaction's thread.

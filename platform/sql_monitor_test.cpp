@@ -1,5 +1,5 @@
 #include "base/model/class_kernel.h"
-#include "db/test_recording.h"
+#include "testing/db/recorded_connections.h"
 #include "platform/sql_monitor.h"
 
 namespace {

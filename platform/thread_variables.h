@@ -2,7 +2,7 @@
 // something there. A thread is known by IDBiezacegoWatku, so a new one never inherits from one that has ended.
 #pragma once
 
-#include "base/model/text.h"
+#include "base/core/text.h"
 #include <map>
 #include <mutex>
 #include <set>

@@ -1,7 +1,7 @@
 #include "platform/version_check.h"
-#include "base/model/number_text.h"
+#include "base/core/number_text.h"
 #include "base/records/hints.h"
-#include "base/routines/numbers.h"
+#include "base/text/numbers.h"
 #include "services/access.h"
 #include "services/interfaces/program_config.h"
 

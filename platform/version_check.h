@@ -1,7 +1,7 @@
 // Whether the host is new enough for this module. Checked at the greeting, asked by all that must not run otherwise.
 #pragma once
 
-#include "base/model/text.h"
+#include "base/core/text.h"
 #include <mutex>
 #include <optional>
 

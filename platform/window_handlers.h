@@ -1,7 +1,7 @@
 // Which method of the plug-in stands behind which menu option or event of the host's windows. Main thread only.
 #pragma once
 
-#include "base/model/events.h"
+#include "base/core/events.h"
 #include <map>
 #include <vector>
 

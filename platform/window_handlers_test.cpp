@@ -1,4 +1,4 @@
-#include "platform/test_host.h"
+#include "testing/host_double.h"
 
 namespace {
 

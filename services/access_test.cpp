@@ -1,5 +1,5 @@
 #include "base/model/class_kernel.h"
-#include "services/test_services.h"
+#include "testing/sample_services.h"
 
 namespace {
 

@@ -1,5 +1,5 @@
 #include "services/class_repository.h"
-#include "base/component/user_port.h"
+#include "base/core/user_port.h"
 #include "services/controller.h"
 
 void IRepozytoriumKlas::ZglosBrakWpisu(const QUuid& iid, const QString& ident) {

@@ -1,7 +1,7 @@
 #include "services/class_repository.h"
 #include "services/controller.h"
-#include "services/test_services.h"
-#include "services/test_threads.h"
+#include "testing/sample_services.h"
+#include "testing/threads.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 // Tells its listeners of named operations. They may register and unregister while they are being told.
 #pragma once
 
-#include "base/model/events.h"
+#include "base/core/events.h"
 #include <mutex>
 
 class IKontrolowany : public virtual IInterface {

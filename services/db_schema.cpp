@@ -1,5 +1,5 @@
 #include "services/db_schema.h"
-#include "base/routines/version_info.h"
+#include "base/system/version_info.h"
 
 TdtmQVDBSchema::TdtmQVDBSchema(IInterface* owner, QStringView nazwaIWersja)
     : TObiektPlatformyRC(owner), FNazwa(TekstPoPodkreslniku(nazwaIWersja)), FWersja(DajWersjeZTekstu(nazwaIWersja)) {}

@@ -1,4 +1,4 @@
-#include "base/model/test_print.h"
+#include "testing/printing.h"
 #include "services/db_schema.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #include "services/object_pool.h"
 #include "services/service_registrar.h"
-#include "services/test_services.h"
-#include "services/test_threads.h"
+#include "testing/sample_services.h"
+#include "testing/threads.h"
 
 namespace {
 

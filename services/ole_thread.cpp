@@ -1,8 +1,8 @@
 #include "services/ole_thread.h"
-#include "base/component/user_port.h"
+#include "base/core/user_port.h"
 #include "base/records/error_reporting.h"
-#include "base/routines/process.h"
-#include "base/routines/version_info.h"
+#include "base/system/process.h"
+#include "base/system/version_info.h"
 #include <QFileInfo>
 #include <QScopeGuard>
 #include <shared_mutex>

@@ -6,7 +6,7 @@
 //         TYP_INSTANCJI(tiThreadSingleton);
 #pragma once
 
-#include "base/routines/auto_free.h"
+#include "base/core/auto_free.h"
 #include "services/access.h"
 #include "services/interface_cache.h"
 #include "services/service_class.h"

@@ -1,8 +1,8 @@
 #include "base/records/error_reporting.h"
-#include "base/routines/numbers.h"
+#include "base/text/numbers.h"
 #include "services/request_records.h"
-#include "services/test_services.h"
-#include "services/test_threads.h"
+#include "testing/sample_services.h"
+#include "testing/threads.h"
 
 // Outside the namespace, because messages name it.
 class TPomocnik : public TObiektPlatformy {};

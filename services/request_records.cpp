@@ -1,5 +1,5 @@
 #include "services/request_records.h"
-#include "base/routines/numbers.h"
+#include "base/text/numbers.h"
 
 KLASA_DEF(TDanePlugBazowe);
 KLASA_DEF(TDanePlugBazoweDB);

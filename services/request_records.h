@@ -1,7 +1,7 @@
 // Bases of the records that requests to the host's services carry.
 #pragma once
 
-#include "base/model/object.h"
+#include "base/model/objects/object.h"
 
 class IQVDBConnection;
 

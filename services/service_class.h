@@ -1,7 +1,7 @@
 // What the repositories know of a class before there is an object of it: `KlasaUslugi<TKursy>`.
 #pragma once
 
-#include "base/model/type_names.h"
+#include "base/core/type_names.h"
 #include "services/interfaces/pooled.h"
 #include <QStringList>
 

@@ -1,5 +1,5 @@
 #include "services/service_registrar.h"
-#include "base/routines/text_fields.h"
+#include "base/text/text_fields.h"
 
 void TQVRejestratorUslug::RejestrujInterfejs(const TDaneObiektu& dane) {
     RejestrujObiekt(dane);

@@ -1,7 +1,7 @@
 // The services, contexts, listeners and schemas of one platform.
 #pragma once
 
-#include "base/model/events.h"
+#include "base/core/events.h"
 #include "services/class_repository.h"
 #include "services/interfaces/registrar.h"
 

@@ -1,5 +1,5 @@
 #include "services/table_template.h"
-#include "base/model/text.h"
+#include "base/core/text.h"
 #include <QStringList>
 #include <array>
 

@@ -1,7 +1,7 @@
 // A table as a module declares it, and how the table in the database differs from that.
 #pragma once
 
-#include "base/model/database_types.h"
+#include "base/core/database_types.h"
 #include <QFlags>
 #include <QString>
 #include <functional>

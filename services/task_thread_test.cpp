@@ -1,7 +1,7 @@
 #include "base/model/class_kernel.h"
 #include "base/records/hints.h"
 #include "services/task_thread.h"
-#include "services/test_threads.h"
+#include "testing/threads.h"
 #include "services/work_mode.h"
 
 namespace {

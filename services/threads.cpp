@@ -1,5 +1,5 @@
 #include "services/threads.h"
-#include "base/routines/process.h"
+#include "base/system/process.h"
 #include <QDeadlineTimer>
 #include <condition_variable>
 #include <list>

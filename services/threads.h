@@ -1,7 +1,7 @@
 // Threads of the program, and calls that they hand to the main thread.
 #pragma once
 
-#include "base/model/events.h"
+#include "base/core/events.h"
 #include <atomic>
 #include <functional>
 #include <thread>

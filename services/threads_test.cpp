@@ -1,5 +1,5 @@
 #include "services/ole_thread.h"
-#include "services/test_threads.h"
+#include "testing/threads.h"
 #include <future>
 
 namespace {

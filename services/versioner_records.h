@@ -1,7 +1,7 @@
 // What is exchanged with the host's versioner, which guards the upgrade of a module's tables.
 #pragma once
 
-#include "base/model/object.h"
+#include "base/model/objects/object.h"
 
 class TDaneWynikWersjonatora : public TObiekt {
     KLASA(TDaneWynikWersjonatora, TObiekt);

@@ -1,5 +1,5 @@
 #include "services/work_mode.h"
-#include "base/routines/parameters.h"
+#include "base/system/start_parameters.h"
 #include <atomic>
 
 static std::atomic<int> Tryb = TrybInteraktywny;

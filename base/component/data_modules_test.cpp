@@ -1,5 +1,5 @@
 #include "base/component/data_modules.h"
-#include "base/model/test_print.h"
+#include "testing/printing.h"
 
 TEST(ModulyDanych, ZnajdowaneSaPoNazwieDoKoncaZycia) {
     auto& pierwszy = Nowy<TDataModule>(nullptr);

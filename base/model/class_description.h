@@ -1,7 +1,7 @@
 // What the class kernel tells of a class, as objects of the model: for windows and reports. To read only.
 #pragma once
 
-#include "base/model/lists.h"
+#include "base/model/lists/lists.h"
 
 class TWlasciwosc : public TObiekt {
     KLASA(TWlasciwosc, TObiekt);

@@ -1,5 +1,5 @@
 #include "base/model/class_plan.h"
-#include "base/model/reference.h"
+#include "base/model/fields/reference.h"
 #include <algorithm>
 
 TRodzajPola RodzajPola(const TKlasa& typ) {

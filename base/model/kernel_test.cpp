@@ -1,7 +1,7 @@
-#include "base/component/user_port.h"
+#include "base/core/user_port.h"
 #include "base/model/class_description.h"
 #include "base/model/class_kernel.h"
-#include "base/model/test_print.h"
+#include "testing/printing.h"
 #include "example/goods.h"
 
 TEST(JadroKlas, KlasyONazwie) {

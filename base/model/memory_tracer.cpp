@@ -1,13 +1,13 @@
 #include "base/model/memory_tracer.h"
-#include "base/component/user_port.h"
-#include "base/model/composite.h"
-#include "base/model/value_texts.h"
-#include "base/routines/basics.h"
-#include "base/routines/files.h"
-#include "base/routines/memory.h"
-#include "base/routines/parameters.h"
-#include "base/routines/string_list.h"
-#include "base/routines/version_info.h"
+#include "base/core/user_port.h"
+#include "base/model/objects/composite.h"
+#include "base/core/value_texts.h"
+#include "base/core/text_cuts.h"
+#include "base/system/files.h"
+#include "base/model/memory.h"
+#include "base/system/start_parameters.h"
+#include "base/text/string_list.h"
+#include "base/system/version_info.h"
 #include <QFileInfo>
 #include <map>
 

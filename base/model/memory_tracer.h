@@ -2,7 +2,7 @@
 // The setting SledzeniePamieci switches it on.
 #pragma once
 
-#include "base/model/text.h"
+#include "base/core/text.h"
 #include <atomic>
 #include <condition_variable>
 #include <mutex>

@@ -1,7 +1,7 @@
-#include "base/component/user_port.h"
+#include "base/core/user_port.h"
 #include "base/model/memory_tracer.h"
-#include "base/model/test_print.h"
-#include "base/routines/version_info.h"
+#include "testing/printing.h"
+#include "base/system/version_info.h"
 #include "example/goods.h"
 #include <QFile>
 #include <QFileInfo>

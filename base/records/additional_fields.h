@@ -1,7 +1,7 @@
 // Fields that users add to invoices, goods and declarations: a name and a value, which is kept as text.
 #pragma once
 
-#include "base/model/lists.h"
+#include "base/model/lists/lists.h"
 
 // These numbers are stored.
 enum TTypPolaDod : quint8 {

@@ -1,5 +1,5 @@
 #include "base/model/class_kernel.h"
-#include "base/model/test_print.h"
+#include "testing/printing.h"
 #include "base/records/additional_fields.h"
 #include "base/records/personal_data.h"
 

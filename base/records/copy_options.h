@@ -1,7 +1,7 @@
 // How rows of a grid are copied to the clipboard: the ways that users have saved, for each grid.
 #pragma once
 
-#include "base/model/lists.h"
+#include "base/model/lists/lists.h"
 
 class TDaneKolumny : public TObiekt {
     KLASA(TDaneKolumny, TObiekt);

@@ -1,4 +1,4 @@
-#include "base/model/test_print.h"
+#include "testing/printing.h"
 #include "base/records/copy_options.h"
 
 TEST(OpcjeKopiowania, ZCudzychZapisujeSieTylkoKtoreToSa) {

@@ -1,5 +1,5 @@
 #include "base/records/database_object.h"
-#include "base/routines/numbers.h"
+#include "base/text/numbers.h"
 
 KLASA_DEF(TObiektDB);
 LISTA_DEF(TListaObiektowDB);

@@ -4,7 +4,7 @@
 // Most steps also reach the database objects inside, as fields or in lists.
 #pragma once
 
-#include "base/model/lists.h"
+#include "base/model/lists/lists.h"
 
 // What the user does with an object.
 enum TTypOperUslugi { tolDodajNowy, tolEdytuj, tolKopiuj, tolZmienOpis, tolImport, tolPodglad, tolUsun };

@@ -1,5 +1,5 @@
 #include "base/records/document_nouns.h"
-#include "base/model/values.h"
+#include "base/core/values.h"
 
 QString DajOdmianeNazwy(const IInterface* obiekt, TPrzypadek przypadek, bool mnoga) {
     static constexpr QStringView dokument[][2] = {

@@ -1,7 +1,7 @@
 // What messages call the documents of a service or a context: "dokument", unless it has a noun of its own.
 #pragma once
 
-#include "base/model/interfaces.h"
+#include "base/core/interfaces.h"
 
 enum TPrzypadek { pMianownik, pDopelniacz, pCelownik, pBiernik, pNarzednik, pMiejscownik, pWolacz };
 

@@ -1,9 +1,9 @@
 #include "base/records/error_reporting.h"
-#include "base/component/user_port.h"
+#include "base/core/user_port.h"
 #include "base/model/class_kernel.h"
-#include "base/routines/log_file.h"
-#include "base/routines/process.h"
-#include "base/routines/version_info.h"
+#include "base/system/log_file.h"
+#include "base/system/process.h"
+#include "base/system/version_info.h"
 #include <QFileInfo>
 
 int ZapiszWyjatek(const QString& wyjatek, bool pokaz, const QString& komunikat, bool logujStos) {

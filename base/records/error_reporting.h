@@ -1,7 +1,7 @@
 // One call to record an error, from any thread and at any time of the program's life.
 #pragma once
 
-#include "base/model/values.h"
+#include "base/core/values.h"
 
 // The real recorder, found in the class kernel.
 class IZapisWyjatku : public virtual IInterface {

@@ -1,7 +1,7 @@
 // Goods as the user describes them once for many declarations.
 #pragma once
 
-#include "base/model/text_lists.h"
+#include "base/model/lists/text_list_field.h"
 #include "base/records/database_object.h"
 
 // A name in the language of another country.

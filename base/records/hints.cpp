@@ -1,8 +1,8 @@
 #include "base/records/hints.h"
 #include "base/model/class_kernel.h"
-#include "base/model/number_text.h"
-#include "base/routines/basics.h"
-#include "base/routines/log_file.h"
+#include "base/core/number_text.h"
+#include "base/core/text_cuts.h"
+#include "base/system/log_file.h"
 
 KLASA_DEF(TDanePodpowiedzi, WLASCIWOSC(TypKomunikatu, SetTypKomunikatu));
 

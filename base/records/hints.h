@@ -2,7 +2,7 @@
 // Their text has tags in square brackets, "[fsBold]Uwaga![]", and links, "{shown text|target}".
 #pragma once
 
-#include "base/model/object.h"
+#include "base/model/objects/object.h"
 
 enum TTypKomunikatu : quint8 { tkBlad, tkOstrzezenie, tkOstrzezenieWybor, tkPytanie, tkInformacja, tkBezIkony };
 

@@ -1,6 +1,6 @@
 #include "base/model/class_kernel.h"
 #include "base/records/hints.h"
-#include "base/records/test_station.h"
+#include "testing/station.h"
 
 namespace {
 

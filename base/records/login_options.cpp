@@ -1,12 +1,12 @@
 #include "base/records/login_options.h"
-#include "base/component/user_port.h"
-#include "base/forms/documents.h"
+#include "base/core/user_port.h"
+#include "base/serialization/documents.h"
 #include "base/records/error_reporting.h"
-#include "base/routines/cipher.h"
-#include "base/routines/folders.h"
-#include "base/routines/hashes.h"
-#include "base/routines/key_file.h"
-#include "base/routines/text_changes.h"
+#include "base/crypto/cipher.h"
+#include "base/system/folders.h"
+#include "base/crypto/hashes.h"
+#include "base/crypto/key_file.h"
+#include "base/text/text_changes.h"
 #include <QFile>
 
 KLASA_DEF(TOpcjeLogow, WLASCIWOSC(OpisOpcji));

@@ -2,7 +2,7 @@
 // which answer what is an error to ask of these classes.
 #pragma once
 
-#include "base/model/lists.h"
+#include "base/model/lists/lists.h"
 
 // Passwords are plain in memory and enciphered in files. So the object text of options never goes into a log or an
 // error text: OpisTekstowy does.

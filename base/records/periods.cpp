@@ -1,5 +1,5 @@
 #include "base/records/periods.h"
-#include "base/routines/numbers.h"
+#include "base/text/numbers.h"
 
 KLASA_DEF(TDaneZakresDat);
 KLASA_DEF(TZakresNum);

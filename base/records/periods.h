@@ -1,7 +1,7 @@
 // Ranges of dates and numbers, and the periods from which the user chooses: "ostatni tydzień", "3 ost. miesiące".
 #pragma once
 
-#include "base/model/value_lists.h"
+#include "base/model/lists/value_lists.h"
 
 // The numbers are stored in settings. Those below 0 are the units of the user's own periods.
 enum TDefOkresyWg : qint16 {

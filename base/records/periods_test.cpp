@@ -1,5 +1,5 @@
-#include "base/model/date_text.h"
-#include "base/model/test_print.h"
+#include "base/core/date_text.h"
+#include "testing/printing.h"
 #include "base/records/periods.h"
 
 TEST(Okresy, PoczatekOkresu) {

@@ -1,5 +1,5 @@
 #include "base/records/personal_data.h"
-#include "base/routines/basics.h"
+#include "base/core/text_cuts.h"
 
 KLASA_DEF(TDaneOsobowe);
 KLASA_DEF(TDaneOsoboweUzytBazowe);

@@ -1,7 +1,7 @@
 // Persons.
 #pragma once
 
-#include "base/model/object.h"
+#include "base/model/objects/object.h"
 
 class TDaneOsobowe : public TObiekt {
     KLASA(TDaneOsobowe, TObiekt);

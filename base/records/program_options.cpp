@@ -1,7 +1,7 @@
 #include "base/records/program_options.h"
-#include "base/forms/documents.h"
-#include "base/routines/folders.h"
-#include "base/routines/parameters.h"
+#include "base/serialization/documents.h"
+#include "base/system/folders.h"
+#include "base/system/start_parameters.h"
 #include <QFile>
 
 KLASA_DEF(TOpcjeArchiwum);

@@ -1,7 +1,7 @@
 // Options that hold for the whole program: archiving, passwords, logging in by LDAP, limits of lists.
 #pragma once
 
-#include "base/model/text_lists.h"
+#include "base/model/lists/text_list_field.h"
 
 class TOpcjeArchiwum : public TObiektITS {
     KLASA(TOpcjeArchiwum, TObiektITS);

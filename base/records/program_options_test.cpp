@@ -1,6 +1,6 @@
 #include "base/records/program_options.h"
-#include "base/records/test_station.h"
-#include "base/routines/parameters.h"
+#include "testing/station.h"
+#include "base/system/start_parameters.h"
 
 using OpcjeProgramu = TStanowisko;
 

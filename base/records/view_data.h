@@ -2,8 +2,8 @@
 // A field is given by its number or its path.
 #pragma once
 
-#include "base/model/parameters.h"
-#include "base/model/text_lists.h"
+#include "base/model/lists/parameters.h"
+#include "base/model/lists/text_list_field.h"
 
 class TQVDaneSortowania : public TObiekt {
     KLASA(TQVDaneSortowania, TObiekt);

@@ -1,4 +1,4 @@
-#include "base/model/test_print.h"
+#include "testing/printing.h"
 #include "base/records/view_data.h"
 
 namespace {

@@ -1,7 +1,7 @@
 // A connection to a database of any kind, with the commands that are attached to it. For one thread at a time.
 #pragma once
 
-#include "base/model/events.h"
+#include "base/core/events.h"
 #include "db/driver/provider.h"
 
 class TPolaczenieBazy;

@@ -2,8 +2,8 @@
 // A session and its statements serve one thread at a time.
 #pragma once
 
-#include "base/model/database_types.h"
-#include "base/model/values.h"
+#include "base/core/database_types.h"
+#include "base/core/values.h"
 #include <QMap>
 #include <memory>
 #include <span>

@@ -1,9 +1,9 @@
 // What every provider promises, tried on real files.
-#include "base/model/test_print.h"
+#include "testing/printing.h"
 #include "db/driver/error_numbers.h"
-#include "db/driver/odbc/test_odbc.h"
+#include "testing/db/odbc_over_sqlite.h"
 #include "db/driver/sqlite/sqlite_provider.h"
-#include "db/driver/test_driver.h"
+#include "testing/db/driver_calls.h"
 #include <QTemporaryDir>
 
 namespace {

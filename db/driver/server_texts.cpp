@@ -1,5 +1,5 @@
 #include "db/driver/server_texts.h"
-#include "base/routines/text_changes.h"
+#include "base/text/text_changes.h"
 
 QString NazwaSQL(QString nazwa) { return u'[' + PodwojZnak(u']', std::move(nazwa)) + u']'; }
 

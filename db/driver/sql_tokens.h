@@ -1,7 +1,7 @@
 // The words of a text in the server's dialect of SQL, and the parameters among them.
 #pragma once
 
-#include "base/model/text.h"
+#include "base/core/text.h"
 #include <QStringList>
 #include <vector>
 

@@ -3,9 +3,9 @@
 // An identifier tells apart the providers of one interface, such as databases; empty is the default one.
 #pragma once
 
-#include "base/model/date_time.h"
-#include "base/model/type_names.h"
-#include "base/model/values.h"
+#include "base/core/date_time.h"
+#include "base/core/type_names.h"
+#include "base/core/values.h"
 
 class IQVDatabase;
 class TObiekt;

@@ -1,7 +1,7 @@
 // The tables and SQL objects that a module needs, as the upgrade of a database sees them.
 #pragma once
 
-#include "base/model/interfaces.h"
+#include "base/core/interfaces.h"
 #include "services/table_template.h"
 
 class IQVDatabase;

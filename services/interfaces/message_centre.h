@@ -1,7 +1,7 @@
 // The host's message centre and those who talk through it. Byte texts are Windows-1250; results are TWynikWiad.
 #pragma once
 
-#include "base/model/interfaces.h"
+#include "base/core/interfaces.h"
 #include "services/interfaces/translator.h"
 
 class IOdbiorcaWiad : public virtual IInterface {

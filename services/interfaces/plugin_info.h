@@ -1,7 +1,7 @@
 // What a plug-in knows about the application that has loaded it.
 #pragma once
 
-#include "base/model/interfaces.h"
+#include "base/core/interfaces.h"
 
 enum TAplikacjeQV : quint8 {
     tahTarvex,

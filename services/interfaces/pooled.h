@@ -1,7 +1,7 @@
 // How instances of an interface are shared, as the object pool and its objects see it.
 #pragma once
 
-#include "base/model/interfaces.h"
+#include "base/core/interfaces.h"
 #include <limits>
 
 enum TTypInstancjiInt : quint8 {

@@ -1,7 +1,7 @@
 // Named parameters of the host's configuration and context, such as "KontekstUzyt.Uzytkownik".
 #pragma once
 
-#include "base/model/interfaces.h"
+#include "base/core/interfaces.h"
 
 class IKonfigProgramu : public virtual IInterface {
 public:

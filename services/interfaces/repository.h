@@ -1,7 +1,7 @@
 // Where instances of interfaces come from: repositories, other providers, and the pool in front of them.
 #pragma once
 
-#include "base/model/parameters.h"
+#include "base/model/lists/parameters.h"
 #include "services/interfaces/access.h"
 #include "services/service_class.h"
 #include <functional>

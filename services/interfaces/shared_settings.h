@@ -1,7 +1,7 @@
 // Settings that the applications of the suite share. The host keeps each as one text under a name.
 #pragma once
 
-#include "base/model/interfaces.h"
+#include "base/core/interfaces.h"
 #include <functional>
 
 using TFunAktualizUstawWsp = std::function<bool(QString& dane)>;  // whether it has changed them

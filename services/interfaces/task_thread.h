@@ -1,7 +1,7 @@
 // A thread with a queue of timed tasks, as those who plan them see it. Times are milliseconds.
 #pragma once
 
-#include "base/model/events.h"
+#include "base/core/events.h"
 #include <functional>
 #include <limits>
 

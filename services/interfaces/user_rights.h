@@ -1,7 +1,7 @@
 // The rights of the user who works with the host, by their names: "prwKonfiguracji".
 #pragma once
 
-#include "base/model/interfaces.h"
+#include "base/core/interfaces.h"
 
 class IPrawaUzytkownika : public virtual IInterface {
 public:

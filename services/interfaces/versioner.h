@@ -2,7 +2,7 @@
 // Versions are major * 100 + minor.
 #pragma once
 
-#include "base/model/interfaces.h"
+#include "base/core/interfaces.h"
 
 class TDaneWynikWersjonatora;
 

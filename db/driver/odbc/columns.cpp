@@ -1,5 +1,5 @@
 #include "db/driver/odbc/columns.h"
-#include "base/model/number_text.h"
+#include "base/core/number_text.h"
 #include <QTime>
 
 namespace {

@@ -1,5 +1,5 @@
 #include "db/driver/odbc/connection_texts.h"
-#include "base/model/number_text.h"
+#include "base/core/number_text.h"
 
 namespace {
 

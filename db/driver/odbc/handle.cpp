@@ -1,5 +1,5 @@
 #include "db/driver/odbc/handle.h"
-#include "base/routines/text_tests.h"
+#include "base/text/text_queries.h"
 #include <QStringList>
 
 namespace {

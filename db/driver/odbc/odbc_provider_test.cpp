@@ -1,9 +1,9 @@
 // The real driver against the test server: what goes over the wire, and what becomes of the answers.
-#include "base/model/test_print.h"
+#include "testing/printing.h"
 #include "db/driver/odbc/odbc_provider.h"
-#include "db/driver/odbc/test_server.h"
+#include "testing/db/scripted_server.h"
 #include "db/driver/server_texts.h"
-#include "db/driver/test_driver.h"
+#include "testing/db/driver_calls.h"
 
 using namespace tds;
 

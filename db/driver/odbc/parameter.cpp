@@ -1,6 +1,6 @@
 #include "db/driver/odbc/parameter.h"
-#include "base/model/date_text.h"
-#include "base/model/number_text.h"
+#include "base/core/date_text.h"
+#include "base/core/number_text.h"
 #include "db/driver/error_numbers.h"
 
 namespace {

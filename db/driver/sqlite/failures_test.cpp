@@ -1,6 +1,6 @@
 // What the world does to the files: crashes, other processes, full disks, lost rights, damage.
 #include "db/driver/sqlite/batch.h"
-#include "db/driver/sqlite/test_database.h"
+#include "testing/db/embedded_file.h"
 #include <QFile>
 #include <QScopeGuard>
 #include <csignal>

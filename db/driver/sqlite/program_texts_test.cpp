@@ -1,7 +1,7 @@
 // The texts that the program puts together, blank for blank, in the order in which it sends them.
-#include "base/routines/sql_conditions.h"
+#include "base/text/sql_conditions.h"
 #include "db/driver/sqlite/handles.h"
-#include "db/driver/sqlite/test_database.h"
+#include "testing/db/embedded_file.h"
 
 namespace {
 

@@ -1,4 +1,4 @@
-#include "db/driver/sqlite/test_database.h"
+#include "testing/db/embedded_file.h"
 #include <QFile>
 
 class SerwerSQLite : public TTestBazyWbudowanej {};

@@ -1,5 +1,5 @@
 #include "db/driver/sqlite/batch.h"
-#include "db/driver/sqlite/test_database.h"
+#include "testing/db/embedded_file.h"
 #include <QFile>
 #include <future>
 

@@ -1,5 +1,5 @@
 #include "db/driver/sqlite/schema/catalogue.h"
-#include "base/routines/hashes.h"
+#include "base/crypto/hashes.h"
 #include "db/driver/error_numbers.h"
 
 namespace {

@@ -1,5 +1,5 @@
 #include "db/driver/sqlite/translator/token_reader.h"
-#include "base/routines/text_changes.h"
+#include "base/text/text_changes.h"
 #include "db/driver/provider.h"
 #include <QStringTokenizer>
 

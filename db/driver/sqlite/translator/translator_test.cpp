@@ -1,5 +1,5 @@
-#include "base/model/test_print.h"
-#include "base/routines/sql_conditions.h"
+#include "testing/printing.h"
+#include "base/text/sql_conditions.h"
 #include "db/driver/sqlite/translator/translator.h"
 #include "db/driver/sqlite/values/conversions.h"
 #include "db/driver/sqlite/values/functions.h"

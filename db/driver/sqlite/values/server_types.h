@@ -1,8 +1,8 @@
 // The server's types, and the families of them that behave alike.
 #pragma once
 
-#include "base/model/database_types.h"
-#include "base/model/text.h"
+#include "base/core/database_types.h"
+#include "base/core/text.h"
 #include <span>
 
 struct TTypSerwera {

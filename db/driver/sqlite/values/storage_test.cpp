@@ -1,5 +1,5 @@
 #include "db/driver/sqlite/values/storage.h"
-#include "db/driver/test_driver.h"
+#include "testing/db/driver_calls.h"
 #include <gtest/gtest.h>
 #include <random>
 

@@ -1,0 +1,283 @@
+// Objects with numbered fields.
+#pragma once
+
+#include "base/model/class_plan.h"
+#include "base/core/escaping.h"
+#include "base/model/fields/field_kinds.h"
+#include "base/model/fields/reference.h"
+#include "base/text/string_list.h"
+
+enum TTrybKopiowaniaPol { tkpZawsze, tkpGdyZrodloNiepuste, tkpGdyCelPusty };
+enum TKtorePolaDanych { kpdWszystkie, kpdKtorekolwiek };
+
+// A field object of somebody else that is lent to a field.
+struct TWpinane {
+    int NrPola;
+    TPole& Pole;
+};
+
+class TObiekt : public TObiektBazowy {
+    KLASA(TObiekt, TObiektBazowy);
+
+    // ---- Answered by the field lines. A class overrides one when the answer depends on the object or its parents;
+    // whoever has only a class asks its Wzor(). -1 means the class itself.
+    virtual const TKlasa* TypPolaNr(int nrPola) const;  // none: no such field. An override may only narrow the kind.
+    virtual const TKlasa* PoprzTypPolaNr(int nrPola) const;
+    virtual int RozmPolaNr(int nrPola) const;           // -1: the last field number
+    virtual QStringView NazwaPolaNr(int nrPola) const;  // the stored name
+    virtual QStringView PoprzNazwaPolaNr(int nrPola) const;
+    virtual QString AliasXMLPolaNr(int nrPola) const;
+    virtual QString PrzestrzenNazwXML() const { return {}; }
+    virtual QString PrefPrzestrzNazwXML() const { return {}; }
+    virtual TFormDefaultXML ElemFormDefaultXML() const { return fdxDefault; }
+    virtual TFormDefaultXML AttrFormDefaultXML() const { return fdxDefault; }
+    virtual QStringView MaskaZapisuPolaNr(int nrPola) const;
+    virtual int NrPolaONazwie(QAnyStringView nazwa, int poPolu = -1) const;  // -1: none
+    virtual int NrPolaOPoprzNazwie(QAnyStringView nazwa) const;
+    virtual int NrPolaOAliasieXML(QAnyStringView nazwa) const;
+    virtual bool PoleZapisywane(int nrPola) const;
+    virtual bool JestWymagane(int nrPola) const;
+    virtual bool PominPoleWXML(int nrPola, const TZapisywaczXML& zapisywacz) const;
+    virtual bool JestAtrybutem(int nrPola) const;
+    virtual std::span<const qint16> DajKolejnoscPolXML() const { return {}; }  // none: by number
+    virtual QString NazwaTypuFiltra() const { return {}; }
+    QString NazwaEdycjiPolaNr(int nrPola) const override;
+    bool PoleNrJestTypu(int nrPola, const TKlasa& klasa) const;
+    bool PoleByloTekstowe(int nrPola, bool pominNazwe = false) const;
+    int DajSumeRozmPol(std::initializer_list<int> pola) const;
+
+    // ---- Fields as objects.
+    int OstUzywanePole() const { return int(FPola.size()) - 1; }
+    TPole& GetPola(int nrPola);  // creates the field when it is used for the first time
+    TPole* PoleLubNic(int nrPola) const {
+        return nrPola >= 0 && nrPola <= OstUzywanePole() ? FPola[nrPola].Pole.get() : nullptr;
+    }
+    bool MaZnacznik(int nrPola) const { return FPola[nrPola].MaWartosc; }  // of a plain field that is there
+    int NrTegoPola(const TPole& pole) const;                               // -1: not one of this object
+    void UstawPole(int nrPola, std::unique_ptr<TPole> pole);
+    std::unique_ptr<TPole> WyjmijPole(int nrPola);
+
+    // ---- Values by number. Reading creates nothing; an unknown number is an error when it is written.
+    template<class TPola> typename TPola::TWartosc Czytaj(int nrPola) const;
+    template<class TPola> void Pisz(int nrPola, typename TPola::TWartosc wartosc);
+
+    QString GetTekstowo(int nrPola) const;
+    void SetTekstowo(int nrPola, const QString& tekst);
+    QByteArray GetTekstowoAnsi(int nrPola) const;
+    void SetTekstowoAnsi(int nrPola, const QByteArray& tekst);
+    QString GetTekstowoWide(int nrPola) const;  // the text itself, where GetTekstowo gives its carrier
+    void SetTekstowoWide(int nrPola, const QString& tekst);
+    TVariant GetVariantowo(int nrPola) const;
+    void SetVariantowo(int nrPola, const TVariant& wartosc);
+    QString GetLiniaPola(int nrPola, int nrLinii) const;  // lines count from 1
+    void SetLiniaPola(int nrPola, int nrLinii, const QString& tekst);
+    QString GetLiniaPolaWide(int nrPola, int nrLinii) const;
+    void SetLiniaPolaWide(int nrPola, int nrLinii, const QString& tekst);
+    bool WpiszLubZeruj(int nrPola, const QString& wartosc);
+    void WpiszTrueLubZeruj(int nrPola, bool wartosc);
+    virtual QString WgMaski(int nrPola, const QString& maska, const QString& gdyPuste = {},
+        const TFormatSettings* ustawienia = nullptr) const;
+
+    // ---- Several fields at once. A field is given by number, name or path, and paired with a value by position.
+    TObiekt& Inicjuj(TStale ktorePola, TStale jakieWartosci);  // clears all first
+    TObiekt& WpiszDane(TStale ktorePola, TStale jakieWartosci);
+    bool PolaMajaWartosc(TStale ktorePola, TKtorePolaDanych ktorychDotyczy) const;
+    bool PolaPusteOprocz(std::initializer_list<int> pola) const;
+    TVariant DajJakoVariant(QStringView sciezka) const;
+    QString DajSciezkeWgPol(std::initializer_list<int> indeksyPol) const;
+    bool WpiszDoStrings(TStringList& lista, TStale ktorePola, bool zerujListe = true, bool pominPuste = false) const;
+
+    // Where such a field stands. Without creating, a path may lead nowhere; a number is taken as it is.
+    // Unlike in paths that are read, a field that points at an object means itself: the object belongs to somebody
+    // else.
+    TMiejscePola DajObiektIPoleWg(const TStala& pole, bool tworz, QStringView operacja = u"DajObiektIPoleWg");
+    TMiejscePola ZnajdzPoleWg(const TStala& pole, QStringView operacja = u"DajObiektIPoleWg") const;
+
+    void ZerujDane() override;
+    void ZerujDanePol(TStale ktorePola) override;
+    void ZerujDaneOprocz(TStale pomijane) override;
+    void ZerujPole(QStringView sciezka) override;
+    bool ZerujDanePolZDefWart();
+    void ZerujDaneBezZwalniania();
+
+    void KopiujDanePol(const TObiekt& zrodlo, TStale ktorePola, TTrybKopiowaniaPol tryb = tkpZawsze);
+    void KopiujDaneOprocz(
+        const TObiekt& zrodlo, TStale pomijane, TTrybKopiowaniaPol tryb = tkpZawsze, TKopierDanych* kopier = nullptr);
+    void KopiujDaneKlas(const TObiekt& zrodlo, std::initializer_list<const TKlasa*> klasy);
+    void PrzepiszDane(const TObiekt& zrodlo, TStale zPol, TStale doPol, TTrybKopiowaniaPol tryb = tkpZawsze);
+    void PrzepnijLubKopiuj(TObiekt& zrodlo, int skad = -1, int dokad = -1);  // moves field objects where it can
+    void PrzepnijLubKopiuj(TObiekt& zrodlo, TStale ktorePola);
+
+    bool MaCechy(TStale pola, TStale wartosci, TRozmiarLiter rozmLiter = rlRozmLiterNiewazny) const override;
+    int PorownajCechy(TStale pola, TStale wartosci, TRozmiarLiter rozmLiter = rlRozmLiterNiewazny,
+        quint32 localeID = lokProgramu) const override;
+    bool PoleNrMaCeche(int nrPola, const TStala& cecha, TRozmiarLiter rozmLiter) const override;
+    bool PoleMaCeche(QStringView sciezka, const TStala& cecha, TRozmiarLiter rozmLiter) const override;
+    int PorownajPoleNrZCecha(int nrPola, const TStala& cecha, TRozmiarLiter rozmLiter, quint32 localeID) const override;
+    int PorownajPoleONazwieZCecha(
+        QStringView sciezka, const TStala& cecha, TRozmiarLiter rozmLiter, quint32 localeID) const override;
+
+    // ---- Descriptions and cleaning.
+    QString OpisTekstowy() const override;
+    virtual QString OpisTekstowyPol(std::initializer_list<int> pola) const;
+    virtual QString OpisTekstowyOprocz(std::initializer_list<int> pomijane) const;
+    using TObiektBazowy::JakoQVAnsiStringPol;
+    using TObiektBazowy::JakoStringPol;
+    QByteArray JakoQVAnsiStringPol(TStale pola) const;
+    QByteArray JakoQVAnsiStringOprocz(TStale pomijane) const;
+    QString JakoStringPol(TStale pola) const { return PolskiAnsiNaString(JakoQVAnsiStringPol(pola)); }
+    QString JakoStringOprocz(TStale pomijane) const { return PolskiAnsiNaString(JakoQVAnsiStringOprocz(pomijane)); }
+    int DajWyroznikPol(TStale pola) const;
+    int DajWyroznikOprocz(TStale pomijane) const;
+
+    // As if other objects stood in some fields: JakoQVAnsiStringPoWpieciu({{nrWysylka, wysylka}})
+    void WykonajPoWpieciu(std::initializer_list<TWpinane> wpinane, const std::function<void()>& procedura);
+    QByteArray JakoQVAnsiStringPoWpieciu(std::initializer_list<TWpinane> wpinane, bool zChwilowymi = false);
+    QString JakoStringPoWpieciu(std::initializer_list<TWpinane> wpinane, bool zChwilowymi = false) {
+        return PolskiAnsiNaString(JakoQVAnsiStringPoWpieciu(wpinane, zChwilowymi));
+    }
+
+    void PrzytnijPoleWgRozm(
+        int nrPola, bool trymuj, bool usunObceZnaki, bool doLinii, const TProcCoPrzycieto& coPrzycieto = {});
+    void PrzytnijPolaWgRozm(
+        bool trymuj, bool usunObceZnaki, bool doLinii, const TProcCoPrzycieto& coPrzycieto = {}) override;
+    void PrzytnijPolaWgRozm(
+        TStale ktorePola, bool trymuj, bool usunObceZnaki, bool doLinii, const TProcCoPrzycieto& coPrzycieto = {});
+    void TrymujPola(TStale ktorePola);
+    void TrymujPolaTekstowe(bool podobiektyTez) override;
+    void UsunZnakiSterujZPol(bool podobiektyTez) override;
+    void ZaokraglPola(TStale ktorePola, int ileMiejscPoPrzecinku);
+
+    // ---- Hooks. Every way to set or clear a field comes through the first once the value is in:
+    // setters, texts, copies, readers.
+    void UstawNiepuste(int nrPola, bool niepuste) override;
+    virtual void SetBylyZmiany(int) {}   // after a setter, but not after reading or copying
+    virtual void UstawOpcjeList(int) {}  // after a field was created: the place to make a list of texts sorted...
+    void UstawSortowanieListy(int nrPola, TDuplicates duplikaty, TRozmiarLiter rozmLiter);  // ...by this
+
+    // ---- The common walk over the fields.
+    bool PoleNiepuste(int nrPola) const override;
+    bool PoleMaDaneDoZapisu(int nrPola) const override;
+    qint64 ZajmowanaPamiec() const override;
+    bool WykonajDlaDrzewa(const TFunWykonaj& funkcja, const TKlasa* dlaKlasy, TOdwiedzone* odwiedzone) override;
+    TMiejscePola ObiektIPole(QStringView sciezka, bool tworz = false) override;
+    TMiejsceKlasy KlasaIPole(QStringView sciezka) const override;
+    int WykonajPorownanie(const TObiektBazowy& inny, TPorownywaczDanych& porownywacz) const override;
+    int WykonajPorownWgPol(const TObiektBazowy& inny, TStale pola, TPorownywaczDanych& porownywacz) const override;
+    int WykonajPorownOproczPol(
+        const TObiektBazowy& inny, TStale pomijane, TPorownywaczDanych& porownywacz) const override;
+    void WykonajKopiowanie(const TObiektBazowy& zrodlo, TKopierDanych& kopier) override;
+    void PrzepnijReferencje(const TKopierDanych& kopier) override;
+    void PrzepnijReferencje(const TKopierDanych& kopier, int nrPola);
+
+    void DajObiektyDoZapisu(TZapisywaczDanych& zapisywacz) const override;
+    void WykonajZapis(TZapisywaczDanych& zapisywacz) const override;
+    void WykonajOdczyt(TOdczytywaczDanych& odczytywacz) override;
+    void WykonajZapisTekstowy(TZapisywaczTekstu& zapisywacz) const override;
+    void WykonajOdczytTekstowy(TOdczytywaczTekstu& odczytywacz) override;
+    void WykonajZapisXML(TZapisywaczXML& zapisywacz, QByteArrayView nazwaObiektu) const override;
+    void WykonajOdczytXML(TOdczytywaczXML& odczytywacz, QByteArrayView nazwaObiektu) override;
+    void WykonajZapisJSON(TZapisywaczJSON& zapisywacz, bool zapisanoTyp) const override;
+    void WykonajOdczytJSON(TOdczytywaczJSON& odczytywacz, bool odczytanoTyp) override;
+    virtual void FormatujWartoscPola(TZapisywaczXML& zapisywacz, int nrPola) const;
+    virtual void FormatujWartoscPolaJSON(TZapisywaczJSON& zapisywacz, int nrPola) const;
+    virtual void PominWartoscTekstowa(TOdczytywaczTekstu& odczytywacz);
+    virtual void PominObiektTekstowy(TOdczytywaczTekstu& odczytywacz);
+    virtual void PominNieznanyAtrybutXML(TOdczytywaczXML& odczytywacz, QByteArrayView nazwa);
+
+private:
+    friend class TWpiecie;
+
+    struct TMiejsce {
+        TMiejsce() = default;
+        TMiejsce(TMiejsce&& inne) noexcept { Zamien(inne); }
+        ~TMiejsce() {
+            if (Wpiete) (void)Pole.release();
+        }
+        void Zamien(TMiejsce& inne) {
+            std::swap(Pole, inne.Pole);
+            std::swap(Zlozone, inne.Zlozone);
+            std::swap(MaWartosc, inne.MaWartosc);
+            std::swap(Wpiete, inne.Wpiete);
+        }
+
+        std::unique_ptr<TPole> Pole;
+        bool Zlozone = false;  // an object or a list: knows itself whether it has a value
+        bool MaWartosc = false;
+        bool Wpiete = false;  // belongs to somebody else: see TWpiecie
+    };
+
+    void WpiszStala(const TMiejscePola& miejsce, const TStala& wartosc) const;
+    bool JakiesPoleNiepuste() const;
+    void KopiujPole(int nrPola, const TPole& zrodlo, TKopierDanych& kopier);
+    template<class TKtore>
+    void KopiujPola(
+        const TObiekt& zrodlo, TTrybKopiowaniaPol tryb, TKopierDanych& kopier, TKtore ktore, bool calosc = false);
+    void PrzepiszPola(const TObiekt& zrodlo, TStale zPol, TStale doPol, TTrybKopiowaniaPol tryb, QStringView operacja);
+    bool MoznaPrzepiac(const TObiekt& zrodlo, int skad, int dokad) const;
+    void PrzepnijCalosc(TObiekt& zrodlo);
+    void PrzepnijPole(TObiekt& zrodlo, int skad, int dokad);
+    const TKlasa& TypPolaLubBlad(int nrPola) const;
+    void WstawPole(int nrPola, std::unique_ptr<TPole> pole, TRodzajPola rodzaj);
+
+    std::vector<TMiejsce> FPola;
+};
+
+template<class TPola> typename TPola::TWartosc TObiekt::Czytaj(int nrPola) const {
+    const TBlokada blokada(*this);
+    const auto* pole = static_cast<const TPola*>(PoleLubNic(nrPola));
+    return pole ? pole->Wartosc() : typename TPola::TWartosc{};
+}
+
+template<class TPola> void TObiekt::Pisz(int nrPola, typename TPola::TWartosc wartosc) {
+    const TBlokada blokada(*this);
+    const bool niepuste = !TPola::Pusta(wartosc);
+    if (niepuste) {
+        TPole* pole = PoleLubNic(nrPola);  // quicker than GetPola, and mostly enough
+        static_cast<TPola&>(pole ? *pole : GetPola(nrPola)).UstawWartosc(std::move(wartosc));
+    }
+    UstawNiepuste(nrPola, niepuste);
+    SetBylyZmiany(nrPola);
+}
+
+// A new object with some values: NowyObiekt<TTowar>({TTowar::nrKodCN, u"Opis"}, {u"8471", u"laptop"})
+template<std::derived_from<TObiekt> T>
+std::unique_ptr<T> NowyObiekt(TStale ktorePola, TStale jakieWartosci, TObiektBazowy* rodzic = nullptr) {
+    auto obiekt = std::make_unique<T>(rodzic);
+    obiekt->WpiszDane(ktorePola, jakieWartosci);
+    return obiekt;
+}
+
+// Puts somebody else's field object into a field for a scope. Clearing the object meanwhile does not free it.
+class TWpiecie {
+public:
+    TWpiecie(TObiekt& obiekt, int nrPola, TPole& cudze);
+    ~TWpiecie();
+    Q_DISABLE_COPY(TWpiecie)
+
+private:
+    static void PrzyjmijWskaznik(TObiekt& obiekt, int nrPola);
+
+    TObiekt& FObiekt;
+    const int FNrPola;
+    TPole& FCudze;
+    const TPoleRefObiektu FRodzicCudzego;  // may go away meanwhile
+    TObiekt::TMiejsce FMiejsce;            // what stood in the field
+};
+
+// Shared between threads: every operation holds the object's own lock.
+class TObiektTS : public TObiekt {
+    KLASA(TObiektTS, TObiekt);
+
+private:
+    std::recursive_mutex* Zamek() const override { return &FZamek; }
+    mutable std::recursive_mutex FZamek;
+};
+
+// Stands inside a shared object and is guarded by the same lock.
+class TObiektITS : public TObiekt {
+    KLASA(TObiektITS, TObiekt);
+
+private:
+    std::recursive_mutex* Zamek() const override { return ZamekRodzica(); }
+};

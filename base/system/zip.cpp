@@ -1,0 +1,78 @@
+#include "base/system/zip.h"
+#include "base/core/values.h"
+#include "base/system/streams.h"
+#include <memory>
+#include <zip.h>
+
+namespace {
+
+struct TZwalnianie {
+    void operator()(zip_t* archiwum) const { zip_discard(archiwum); }
+    void operator()(zip_source_t* zrodlo) const { zip_source_free(zrodlo); }
+    void operator()(zip_file_t* plik) const { zip_fclose(plik); }
+};
+template<class T> using TZip = std::unique_ptr<T, TZwalnianie>;
+
+class TPlikZip : public TStream {
+public:
+    TPlikZip(zip_t* archiwum, const QByteArray& nazwa) : FPlik(zip_fopen(archiwum, nazwa.constData(), 0)) {}
+    bool Otwarty() const { return FPlik != nullptr; }
+    qint64 Read(void* bufor, qint64 ile) override {
+        const zip_int64_t przeczytane = zip_fread(FPlik.get(), bufor, zip_uint64_t(ile));
+        if (przeczytane < 0) ZglosBlad(QString::fromUtf8(zip_file_strerror(FPlik.get())));
+        FPozycja += przeczytane;
+        if (FPozycja > TDecompressionStream::ZwyklyLimit) ZglosBlad(u"za duży plik w archiwum"_s);
+        return przeczytane;
+    }
+
+private:
+    const TZip<zip_file_t> FPlik;
+    qint64 FPozycja = 0;
+};
+
+}  // namespace
+
+[[noreturn]] static void ZglosBladZip(zip_t* archiwum) { ZglosBlad(QString::fromUtf8(zip_strerror(archiwum))); }
+
+// The archive stands in `zrodlo`, which the caller keeps.
+static TZip<zip_t> Otworz(const TZip<zip_source_t>& zrodlo, int tryb) {
+    zip_error_t blad;
+    zip_error_init(&blad);
+    TZip<zip_t> archiwum(zrodlo ? zip_open_from_source(zrodlo.get(), tryb, &blad) : nullptr);
+    const QString tresc = QString::fromUtf8(zip_error_strerror(&blad));
+    zip_error_fini(&blad);
+    if (!archiwum) ZglosBlad(tresc);
+    zip_source_keep(zrodlo.get());
+    return archiwum;
+}
+
+QByteArray SpakujTekstDoZip(const QByteArray& tekst, const QString& nazwaPliku) {
+    const TZip<zip_source_t> wynik(zip_source_buffer_create(nullptr, 0, 0, nullptr));
+    TZip<zip_t> archiwum = Otworz(wynik, ZIP_CREATE | ZIP_TRUNCATE);
+    TZip<zip_source_t> tresc(zip_source_buffer(archiwum.get(), tekst.constData(), zip_uint64_t(tekst.size()), 0));
+    const QByteArray nazwa = nazwaPliku.toUtf8();
+    const zip_int64_t nr = tresc ? zip_file_add(archiwum.get(), nazwa.constData(), tresc.get(), ZIP_FL_ENC_UTF_8) : -1;
+    if (nr < 0) ZglosBladZip(archiwum.get());
+    (void)tresc.release();  // it belongs to the archive now
+    constexpr zip_uint16_t pierwszyStycznia1980 = 1 << 5 | 1;
+    zip_file_set_dostime(archiwum.get(), zip_uint64_t(nr), 0, pierwszyStycznia1980, 0);
+    if (zip_close(archiwum.get()) != 0) ZglosBladZip(archiwum.get());
+    (void)archiwum.release();
+
+    zip_source_open(wynik.get());
+    zip_source_seek(wynik.get(), 0, SEEK_END);
+    QByteArray bajty(zip_source_tell(wynik.get()), Qt::Uninitialized);
+    zip_source_seek(wynik.get(), 0, SEEK_SET);
+    zip_source_read(wynik.get(), bajty.data(), zip_uint64_t(bajty.size()));
+    zip_source_close(wynik.get());
+    return bajty;
+}
+
+QByteArray RozpakujPlikZZip(const QByteArray& archiwum, const QString& nazwaPliku) {
+    const TZip<zip_source_t> zrodlo(
+        zip_source_buffer_create(archiwum.constData(), zip_uint64_t(archiwum.size()), 0, nullptr));
+    const TZip<zip_t> otwarte = Otworz(zrodlo, ZIP_RDONLY);
+    TPlikZip plik(otwarte.get(), nazwaPliku.toUtf8());
+    if (!plik.Otwarty()) ZglosBladZip(otwarte.get());
+    return plik.ReadToEnd();
+}
