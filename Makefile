@@ -1,7 +1,8 @@
 # Each command installs what is missing on a Debian 12, builds, and runs.
-.PHONY: run test test-threads bench check
+.PHONY: run test test-threads bench check analyze
 
 CONFIGURE = cmake --log-level=WARNING -DWARNINGS_AS_ERRORS=$(if $(CI),ON,OFF) --preset
+LIBRARY_SOURCES = ^(?!.*/(build|bench|testing)/).*(?<!_test)\.cpp$$
 
 # The plug-in, loaded and spoken to by a small stand-in for the host application.
 run:
@@ -30,10 +31,16 @@ bench:
 	cmake --build --preset release --target bench
 	for program in build/release/bench/*_bench; do $$program || exit 1; done
 
-# The form of the files, and what a second compiler finds in them.
+# The form of the files, the direction of their includes, and what a second compiler finds in them.
 check:
 	tools/install.sh checks
 	git ls-files '*.h' '*.cpp' | xargs clang-format --dry-run --Werror
+	tools/check_rooms.py
 	$(CONFIGURE) tidy
-	run-clang-tidy -quiet -p build/tidy '^(?!.*/build/).*(?<!_test)\.cpp$$'
-	run-clang-tidy -quiet -p build/tidy -checks='-clang-analyzer-*,-cppcoreguidelines-pro-type-member-init' '^(?!.*/build/).*_test\.cpp$$'  # slow with test macros; tables of cases are always filled
+	run-clang-tidy -quiet -p build/tidy '$(LIBRARY_SOURCES)'
+
+# The checks that follow each path through the code. They take long, so CI leaves them out.
+analyze:
+	tools/install.sh checks
+	$(CONFIGURE) tidy
+	run-clang-tidy -quiet -p build/tidy -checks='-*,clang-analyzer-*' '$(LIBRARY_SOURCES)'

@@ -1,8 +1,8 @@
 // How fast the stored forms are read, next to the libraries that one would take otherwise. Each reader gets the
 // same documents, and is timed only after its result was compared with the data.
+#include "base/core/escaping.h"
 #include "base/serialization/json_form.h"
 #include "base/serialization/xml_form.h"
-#include "base/core/escaping.h"
 #include "base/system/streams.h"
 #include "bench/forms_objects.h"
 #include <QDataStream>

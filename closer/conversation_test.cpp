@@ -1,9 +1,9 @@
 // The whole plug-in behind its three exported functions.
 #include "closer/closer_handler.h"
 #include "closer/exports.h"
-#include "testing/host_double.h"
 #include "services/interfaces/program_config.h"
 #include "services/task_thread.h"
+#include "testing/host_double.h"
 #include <latch>
 #include <random>
 

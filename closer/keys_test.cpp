@@ -1,6 +1,6 @@
-#include "testing/printing.h"
 #include "base/crypto/key_file.h"
 #include "closer/start_up.h"
+#include "testing/printing.h"
 #include <QTemporaryDir>
 
 static QByteArray KluczNowejInstalacji(const QString& nazwa) {

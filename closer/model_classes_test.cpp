@@ -1,12 +1,12 @@
 // What has to hold for every class of the model that the program knows. A new kind of field needs a sample value here.
+#include "base/model/class_kernel.h"
+#include "base/model/fields/picture.h"
+#include "base/model/lists/parameters.h"
+#include "base/model/lists/text_list_field.h"
 #include "base/serialization/json_form.h"
 #include "base/serialization/xml_form.h"
-#include "base/model/class_kernel.h"
-#include "base/model/lists/parameters.h"
-#include "base/model/fields/picture.h"
-#include "testing/printing.h"
-#include "base/model/lists/text_list_field.h"
 #include "closer/start_up.h"
+#include "testing/printing.h"
 #include <QTemporaryDir>
 
 namespace {

@@ -1,3 +1,4 @@
+#include "base/core/errors.h"
 #include "base/system/process.h"
 #include "closer/start_up.h"
 #include <gtest/gtest.h>

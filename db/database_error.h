@@ -1,6 +1,7 @@
 // Errors of the database that callers can do something about, and how the server's numbers become them.
 #pragma once
 
+#include "base/core/errors.h"
 #include "base/core/text.h"
 
 enum TKodBleduBazy {

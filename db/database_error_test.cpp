@@ -1,5 +1,5 @@
-#include "testing/printing.h"
 #include "testing/db/connections.h"
+#include "testing/printing.h"
 
 static std::exception_ptr Blad(int numer, const QString& tekst = u"od serwera"_s) {
     return std::make_exception_ptr(EBladSterownika(numer, tekst));

@@ -1,4 +1,5 @@
 #include "db/interface_list.h"
+#include "base/core/errors.h"
 #include "base/core/text.h"
 
 void TQVListaInterfejsow::DodajInterfejs(const QString& klucz, const TRef<IInterface>& interfejs) {

@@ -1,5 +1,5 @@
-#include "testing/printing.h"
 #include "db/interface_list.h"
+#include "testing/printing.h"
 #include <thread>
 
 namespace {

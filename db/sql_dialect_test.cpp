@@ -1,8 +1,8 @@
 #include "base/core/date_text.h"
-#include "testing/printing.h"
 #include "db/driver/sqlite/sqlite_provider.h"
-#include "testing/db/driver_calls.h"
 #include "db/sql_dialect.h"
+#include "testing/db/driver_calls.h"
+#include "testing/printing.h"
 #include <QTemporaryDir>
 
 namespace {

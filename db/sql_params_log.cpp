@@ -1,7 +1,7 @@
 // The parameters of a failed statement, for the log.
 #include "base/core/date_text.h"
-#include "base/records/error_reporting.h"
 #include "base/crypto/hashes.h"
+#include "base/records/error_reporting.h"
 #include "base/system/start_parameters.h"
 #include "db/sql_params.h"
 

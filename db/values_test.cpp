@@ -1,10 +1,10 @@
 // Values there and back through statements and results, in both real drivers.
 #include "base/serialization/stream_writers.h"
 #include "base/system/streams.h"
-#include "testing/db/odbc_over_sqlite.h"
 #include "db/driver/sqlite/sqlite_provider.h"
-#include "testing/db/connections.h"
 #include "example/goods.h"
+#include "testing/db/connections.h"
+#include "testing/db/odbc_over_sqlite.h"
 #include "testing/threads.h"
 #include <random>
 

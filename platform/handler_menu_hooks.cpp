@@ -1,6 +1,7 @@
 // What a handler says to the host's windows.
 #include "base/core/number_text.h"
 #include "base/text/numbers.h"
+#include "base/text/unique_ids.h"
 #include "platform/handler_base.h"
 #include "platform/request.h"
 #include <QScopedValueRollback>

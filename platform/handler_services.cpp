@@ -1,8 +1,8 @@
 // What a handler gets from the host for the rest of the plug-in.
-#include "base/model/class_kernel.h"
 #include "base/core/value_texts.h"
-#include "base/system/start_parameters.h"
+#include "base/model/class_kernel.h"
 #include "base/system/programs.h"
+#include "base/system/start_parameters.h"
 #include "base/system/version_info.h"
 #include "platform/file_types.h"
 #include "platform/message_handler.h"

@@ -1,5 +1,5 @@
-#include "base/system/start_parameters.h"
 #include "base/system/settings_store.h"
+#include "base/system/start_parameters.h"
 #include "platform/file_types.h"
 #include "testing/host_double.h"
 

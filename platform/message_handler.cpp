@@ -1,6 +1,6 @@
 #include "platform/message_handler.h"
-#include "base/model/class_kernel.h"
 #include "base/core/number_text.h"
+#include "base/model/class_kernel.h"
 #include "base/records/error_reporting.h"
 #include "base/system/process.h"
 #include "base/system/version_info.h"

@@ -1,8 +1,10 @@
+#include "base/core/digits.h"
 #include "base/model/memory_tracer.h"
-#include "platform/host_parts.h"
-#include "testing/host_double.h"
+#include "platform/clients/error_log.h"
+#include "platform/clients/program_config.h"
 #include "platform/version_check.h"
 #include "services/ole_thread.h"
+#include "testing/host_double.h"
 
 namespace {
 

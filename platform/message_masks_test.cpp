@@ -1,6 +1,6 @@
-#include "testing/printing.h"
 #include "platform/message.h"
 #include "platform/message_masks.h"
+#include "testing/printing.h"
 #include <QStringList>
 
 TEST(Maski, Pokrywanie) {

@@ -1,8 +1,8 @@
 #include "platform/module_records.h"
 #include "base/model/class_kernel.h"
 #include "base/model/memory_tracer.h"
-#include "base/text/numbers.h"
 #include "base/system/version_info.h"
+#include "base/text/numbers.h"
 
 KLASA_DEF(TModulDod);
 KLASA_DEF(TInfoOPamieci);

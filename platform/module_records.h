@@ -1,8 +1,8 @@
 // What a module tells the host about itself.
 #pragma once
 
-#include "base/model/objects/object.h"
 #include "base/model/lists/text_list_field.h"
+#include "base/model/objects/object.h"
 
 // For the host's list of modules.
 class TModulDod : public TObiekt {

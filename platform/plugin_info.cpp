@@ -1,9 +1,9 @@
 #include "platform/plugin_info.h"
 #include "base/core/value_texts.h"
+#include "base/system/version_info.h"
 #include "base/text/numbers.h"
 #include "base/text/string_list.h"
 #include "base/text/text_queries.h"
-#include "base/system/version_info.h"
 #include "services/interfaces/program_config.h"
 
 void TAplikacjaTypu::UstawAplikacjeQV(const QString& nazwa) {

@@ -1,7 +1,8 @@
 #include "platform/plugin_part.h"
-#include "base/model/class_kernel.h"
 #include "base/core/type_names.h"
+#include "base/model/class_kernel.h"
 #include "base/text/numbers.h"
+#include "base/text/unique_ids.h"
 #include "platform/handler_base.h"
 #include <QScopeGuard>
 

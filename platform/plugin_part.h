@@ -9,6 +9,7 @@
 #pragma once
 
 #include "base/component/component.h"
+#include "base/core/errors.h"
 #include "platform/request.h"
 #include "platform/thread_variables.h"
 #include "services/interfaces/message_centre.h"

@@ -1,4 +1,4 @@
-#include "platform/host_parts.h"
+#include "platform/clients/program_config.h"
 #include "testing/host_double.h"
 #include <barrier>
 #include <latch>

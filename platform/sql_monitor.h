@@ -1,6 +1,7 @@
 // Tells the diagnostics of the transactions that may write.
 #pragma once
 
+#include "base/core/errors.h"
 #include "base/core/interfaces.h"
 #include "db/driver/connection.h"
 

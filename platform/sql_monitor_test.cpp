@@ -1,6 +1,6 @@
 #include "base/model/class_kernel.h"
-#include "testing/db/recorded_connections.h"
 #include "platform/sql_monitor.h"
+#include "testing/db/recorded_connections.h"
 
 namespace {
 

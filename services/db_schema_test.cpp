@@ -1,5 +1,5 @@
-#include "testing/printing.h"
 #include "services/db_schema.h"
+#include "testing/printing.h"
 
 namespace {
 

@@ -1,5 +1,6 @@
 #include "base/records/error_reporting.h"
 #include "base/text/numbers.h"
+#include "base/text/unique_ids.h"
 #include "services/request_records.h"
 #include "testing/sample_services.h"
 #include "testing/threads.h"

@@ -1,5 +1,6 @@
 #include "services/request_records.h"
 #include "base/text/numbers.h"
+#include "base/text/unique_ids.h"
 
 KLASA_DEF(TDanePlugBazowe);
 KLASA_DEF(TDanePlugBazoweDB);

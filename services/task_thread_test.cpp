@@ -1,8 +1,8 @@
 #include "base/model/class_kernel.h"
 #include "base/records/hints.h"
 #include "services/task_thread.h"
-#include "testing/threads.h"
 #include "services/work_mode.h"
+#include "testing/threads.h"
 
 namespace {
 

@@ -5,8 +5,8 @@
 #include "base/system/version_info.h"
 #include "platform/message_handler.h"
 #include "platform/translators.h"
-#include "testing/threads.h"
 #include "services/work_mode.h"
+#include "testing/threads.h"
 #include <QRegularExpression>
 
 class TTestowyHost final : public ITlumacz {

@@ -1,6 +1,7 @@
 // What tests of texts need: failed ones show texts as texts, errors their message.
 #pragma once
 
+#include "base/core/errors.h"
 #include "base/core/format_settings.h"
 #include <gtest/gtest.h>
 

@@ -2,8 +2,8 @@
 #pragma once
 
 #include "base/model/objects/object.h"
-#include "testing/printing.h"
 #include "services/platform_object.h"
+#include "testing/printing.h"
 
 class IKursy : public virtual IInterface {
 public:

@@ -2,11 +2,11 @@
 #pragma once
 
 #include "base/core/user_port.h"
-#include "testing/printing.h"
+#include "base/crypto/key_file.h"
 #include "base/system/files.h"
 #include "base/system/folders.h"
-#include "base/crypto/key_file.h"
 #include "base/system/log_file.h"
+#include "testing/printing.h"
 #include <QFile>
 #include <QStringList>
 #include <QTemporaryDir>

@@ -2,11 +2,11 @@
 #pragma once
 
 #include "base/core/user_port.h"
-#include "testing/printing.h"
 #include "base/system/folders.h"
 #include "base/system/log_file.h"
 #include "base/system/process.h"
 #include "services/threads.h"
+#include "testing/printing.h"
 #include <QDeadlineTimer>
 #include <QFile>
 #include <QTemporaryDir>

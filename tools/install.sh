@@ -4,11 +4,14 @@
 set -euo pipefail
 
 packages="g++ clang libclang-rt-dev lld make cmake ninja-build ccache qt6-base-dev zlib1g-dev libpcre2-dev libzip-dev libssl-dev libgtest-dev"
-packages+=" libsqlite3-dev unixodbc-dev tdsodbc libsqliteodbc"
+packages+=" libsqlite3-dev unixodbc-dev tdsodbc libsqliteodbc pkg-config python3"
+packages+=" qt6-svg-dev qt6-qpa-plugins qt6-translations-l10n fonts-dejavu-core xdg-utils"
+packages+=" libxml2-dev libxslt1-dev libcurl4-openssl-dev libgmime-3.0-dev libpoppler-cpp-dev libqpdf-dev"
+packages+=" python3-openpyxl python3-xlrd"  # judges of the spreadsheets in tests
 for group in "$@"; do
     case $group in
         checks) packages+=" clang-format clang-tidy" ;;
-        bench) packages+=" libbenchmark-dev nlohmann-json3-dev rapidjson-dev libpugixml-dev libxml2-dev" ;;
+        bench) packages+=" libbenchmark-dev nlohmann-json3-dev rapidjson-dev libpugixml-dev libxlsxwriter-dev libqt6sql6-sqlite" ;;
         *) echo "unknown group: $group" >&2; exit 1 ;;
     esac
 done

@@ -5,6 +5,7 @@
 //     FPula->FreeAutoFreeObject(FTabela);  // before the others
 #pragma once
 
+#include "base/core/errors.h"
 #include "base/core/values.h"
 #include <memory>
 #include <mutex>

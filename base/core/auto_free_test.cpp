@@ -1,5 +1,5 @@
-#include "testing/printing.h"
 #include "base/core/auto_free.h"
+#include "testing/printing.h"
 
 namespace {
 

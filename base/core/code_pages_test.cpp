@@ -1,5 +1,5 @@
-#include "testing/printing.h"
 #include "base/core/text.h"
+#include "testing/printing.h"
 
 TEST(StronyKodowe, KazdyBajtWracaZTekstu) {
     QByteArray bajty;

@@ -1,4 +1,5 @@
 #include "base/core/data_kinds.h"
+#include "base/core/errors.h"
 #include <algorithm>
 
 int DomyslnaDlugoscDanych(quint8 typDanych) {

@@ -1,4 +1,5 @@
 #include "base/core/date_text.h"
+#include "base/core/errors.h"
 #include <QVarLengthArray>
 #include <span>
 

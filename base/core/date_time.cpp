@@ -1,4 +1,5 @@
 #include "base/core/date_time.h"
+#include "base/core/errors.h"
 #include "base/core/text.h"
 #include <chrono>
 #include <cmath>

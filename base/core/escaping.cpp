@@ -1,12 +1,14 @@
 #include "base/core/escaping.h"
-#include "base/core/values.h"
 #include "base/core/text_cuts.h"
+#include "base/core/values.h"
 #include <algorithm>
 #include <array>
 #include <bit>
 #include <charconv>
 #include <string_view>
 #ifdef __SSE2__
+#include "base/core/digits.h"
+#include "base/core/errors.h"
 #include <emmintrin.h>
 #endif
 

@@ -1,6 +1,6 @@
 #include "base/core/escaping.h"
-#include "testing/printing.h"
 #include "base/core/values.h"
+#include "testing/printing.h"
 
 TEST(Znaki, KazdyBajtPrzechodziPrzezXMLIJSON) {
     for (int bajt = 0; bajt < 256; ++bajt) {

@@ -1,6 +1,7 @@
 // Events: `TZdarzenie<void(int)> OnZmiana;` holds a method of an object or a closure, or nothing.
 #pragma once
 
+#include "base/core/errors.h"
 #include "base/core/values.h"
 #include <memory>
 

@@ -1,3 +1,4 @@
+#include "base/core/errors.h"
 #include "base/core/number_text.h"
 #include "base/core/values.h"
 

@@ -1,4 +1,6 @@
 #include "base/core/number_text.h"
+#include "base/core/digits.h"
+#include "base/core/errors.h"
 #include "base/core/text_cuts.h"
 #include <QVarLengthArray>
 #include <charconv>

@@ -1,7 +1,5 @@
 #include "base/core/text_cuts.h"
-#include "base/model/fields/field.h"
-#include "base/core/number_text.h"
-#include <cmath>
+#include "base/core/code_pages.h"
 
 static constexpr bool JestBialy(QChar znak) { return znak <= u' '; }
 static constexpr bool JestBialyBajt(char bajt) { return uchar(bajt) <= ' '; }
@@ -130,49 +128,3 @@ QByteArrayView AnsiPoZnaku(QByteArrayView tekst, char znak, bool przytnij) {
     const QByteArrayView po = tekst.sliced(tekst.indexOf(znak) + 1);
     return przytnij ? BezKoncowych(BezPoczatkowych(po, JestBialyBajt), JestBialyBajt) : po;
 }
-
-double ZaokraglijLiczbe(int miejsca, double liczba) {
-    // The steps before the last run in long double, as they did where the stored amounts were rounded.
-    long double potega = 1;
-    for (int i = 0; i < miejsca; ++i)
-        potega *= 10;
-    const long double modul = std::abs(liczba);
-    const auto przesunieta = double(miejsca <= 2 ? (modul + 1e-8L) * potega : modul * potega + 1e-8L);
-    if (!(przesunieta < 0x1p52)) return liczba;  // has no such decimals, or is no number
-    const double wynik = std::round(przesunieta) / double(potega);
-    return liczba < 0 && wynik > 0 ? -wynik : wynik;  // there is no -0 among amounts
-}
-
-QString OpisRozmiaru(qint64 bajty, bool bezDokladnej) {
-    const auto zapis = [](QStringView maska, double liczba) {
-        return PrzytnijTekst(FormatFloat(maska, liczba, UstawieniaUzytkownika()));
-    };
-    QString dokladnie = zapis(u"### ### ### ##0", double(bajty));
-    if (bajty < 1024) return dokladnie;
-    double ile = double(bajty) / 1024;
-    QStringView jednostka = u" kB";
-    for (const QStringView wieksza : {u" MB", u" GB"}) {
-        if (ile < 1024) break;
-        ile /= 1024;
-        jednostka = wieksza;
-    }
-    const QString krotko = zapis(u"0.#", ile).append(jednostka);
-    return bezDokladnej ? krotko : dokladnie + u" ("_s + krotko + u')';
-}
-
-void UstawBitWTablicy(QByteArray& tablica, int bit, bool wartosc) {
-    const int bajt = bit / 8;
-    if (bit < 0 || (bajt >= tablica.size() && !wartosc)) return;
-    if (bajt >= tablica.size()) tablica.append(bajt + 1 - tablica.size(), '\0');
-    const int maska = 1 << bit % 8;
-    tablica[bajt] = char(wartosc ? tablica[bajt] | maska : tablica[bajt] & ~maska);
-}
-
-bool KlasaDziedziczyPoNazwie(const TKlasa& klasa, QStringView nazwa) {
-    for (const TKlasa* przodek = &klasa; przodek; przodek = przodek->Przodek())
-        if (przodek->Nazwa().compare(nazwa, Qt::CaseInsensitive) == 0) return true;
-    return false;
-}
-
-QByteArray NazwaKlasyAnsi(const TKlasa& klasa) { return klasa.Nazwa().toLatin1(); }
-QByteArray TekstPustegoObiektu(const TPole& obiekt) { return "object " + NazwaKlasyAnsi(obiekt.Klasa()) + " end"; }

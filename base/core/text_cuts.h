@@ -1,4 +1,4 @@
-// Small routines under everything else: blanks, beginnings and ends of texts, cuts, digits, rounding.
+// Blanks, beginnings and ends of texts, and cuts at a character.
 // A blank is a character with a code up to 32. Positions in texts count from 1.
 // What returns a view allocates nothing; the view lives as long as the text that was passed.
 #pragma once
@@ -7,9 +7,6 @@
 #include <QString>
 #include <limits>
 #include <utility>
-
-class TKlasa;
-class TPole;
 
 enum TQVFunResult : quint8 { tfrTrue, tfrFalse, tfrUnknown };
 
@@ -54,35 +51,3 @@ QStringView TekstPrzedZnakiem(QStringView tekst, QChar znak, bool przytnij = fal
 QStringView TekstPoZnaku(QStringView tekst, QChar znak, bool przytnij = false);       // the whole text without it
 QByteArrayView AnsiPoZnaku(QByteArrayView tekst, char znak, bool przytnij = false);
 std::pair<QStringView, QStringView> PodzielTekstNaZnaku(QStringView tekst, QChar znak, bool przytnij = false);
-
-// ---- Numbers
-
-constexpr int DlugoscLiczby(qint64 liczba) {  // in characters, with the minus sign
-    int dlugosc = liczba < 0 ? 2 : 1;
-    while (liczba /= 10)
-        ++dlugosc;
-    return dlugosc;
-}
-
-constexpr uint BrakCyfry = 255;
-constexpr uint CyfraSzesnastkowa(QChar znak) {  // in both cases of a letter
-    const char16_t kod = znak.unicode();
-    if (kod >= u'0' && kod <= u'9') return kod - u'0';
-    const char16_t mala = kod | 0x20;
-    return mala >= u'a' && mala <= u'f' ? mala - u'a' + 10 : BrakCyfry;
-}
-
-// A half goes away from zero, and so does what lies below it only because decimal fractions are not exact.
-double ZaokraglijLiczbe(int miejsca, double liczba);
-
-QString OpisRozmiaru(qint64 bajty, bool bezDokladnej = false);  // "1 536 (1,5 kB)" as the user writes numbers
-
-void UstawBitWTablicy(QByteArray& tablica, int bit, bool wartosc);  // grows for a bit that is set
-
-// ---- Classes
-
-// By name, since the host has classes of its own under the names of ours.
-bool KlasaDziedziczyPoNazwie(const TKlasa& klasa, QStringView nazwa);
-
-QByteArray NazwaKlasyAnsi(const TKlasa& klasa);
-QByteArray TekstPustegoObiektu(const TPole& obiekt);  // the object text of one without values

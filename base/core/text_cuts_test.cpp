@@ -1,7 +1,9 @@
+#include "base/core/digits.h"
 #include "base/core/number_text.h"
-#include "testing/printing.h"
 #include "base/core/text_cuts.h"
+#include "base/model/class_names.h"
 #include "example/goods.h"
+#include "testing/printing.h"
 
 TEST(Teksty, BezBialych) {
     EXPECT_EQ(PrzytnijTekst(u"  abcdef\t"_s), u"abcdef"_s);

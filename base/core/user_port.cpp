@@ -1,10 +1,13 @@
 #include "base/core/user_port.h"
+#include "base/core/errors.h"
+#include <atomic>
 
-static TPortUzytkownika* Zainstalowany = nullptr;
+static std::atomic<TPortUzytkownika*> Zainstalowany = nullptr;
 
 TPortUzytkownika& PortUzytkownika() {
     static TPortUzytkownika bezOkien;
-    return Zainstalowany ? *Zainstalowany : bezOkien;
+    TPortUzytkownika* const port = Zainstalowany;
+    return port ? *port : bezOkien;
 }
 
 void UstawPortUzytkownika(TPortUzytkownika* port) { Zainstalowany = port; }

@@ -1,5 +1,6 @@
 #include "base/core/value_order.h"
 #include "base/core/code_pages.h"
+#include "base/core/errors.h"
 #include <QCollator>
 #include <memory>
 

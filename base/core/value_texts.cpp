@@ -1,4 +1,5 @@
 #include "base/core/value_texts.h"
+#include "base/core/errors.h"
 #include <QVarLengthArray>
 
 template<class T> static T LubBlad(const std::optional<T>& wartosc, QStringView tekst, const QString& blad) {

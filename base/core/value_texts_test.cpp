@@ -1,5 +1,5 @@
-#include "testing/printing.h"
 #include "base/core/value_texts.h"
+#include "testing/printing.h"
 
 TEST(TekstyWartosci, LiczbyZRoznymiSeparatorami) {
     const std::pair<QStringView, std::optional<double>> przypadki[] = {{u"12,5", 12.5}, {u"12.5", 12.5},

@@ -1,4 +1,5 @@
 #include "base/core/values.h"
+#include "base/core/errors.h"
 #include "base/core/value_texts.h"
 #include <cmath>
 #include <limits>

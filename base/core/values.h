@@ -192,7 +192,3 @@ TVariant VarRecNaVariant(const TStala& stala);  // an error for pointers, object
 // EConvertError when the pattern and the constants do not match. Patterns also come from data.
 QString Format(QStringView wzor, TStale dane);  // by the user's settings
 QString Format(QStringView wzor, TStale dane, const TFormatSettings& ustawienia);
-
-[[noreturn]] void ZglosBlad(const QString& tekst);
-[[noreturn]] void ZglosBladFmt(QStringView wzor, TStale dane);
-[[noreturn]] void ZglosBrakInterfejsu(const QUuid& iid, const QString& wzor = {});

@@ -1,8 +1,8 @@
-#include "base/model/class_kernel.h"
 #include "base/core/events.h"
 #include "base/core/number_text.h"
-#include "testing/printing.h"
+#include "base/model/class_kernel.h"
 #include "example/goods.h"
+#include "testing/printing.h"
 
 TEST(Teksty, FormatZnaPostacieLiczb) {
     const TPolskiUzytkownik uzytkownik;

@@ -1,4 +1,5 @@
 #include "base/crypto/cipher.h"
+#include "base/core/digits.h"
 #include "base/core/text_cuts.h"
 #include "base/crypto/key_file.h"
 #include "base/system/streams.h"

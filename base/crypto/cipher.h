@@ -2,6 +2,7 @@
 // There is no proof of integrity: a wrong key is nearly always noticed by the padding, but not for certain.
 #pragma once
 
+#include "base/core/errors.h"
 #include "base/core/text.h"
 #include "base/crypto/cipher_tables.h"
 #include <memory>

@@ -1,7 +1,7 @@
-#include "testing/printing.h"
 #include "base/crypto/cipher.h"
 #include "base/crypto/key_file.h"
 #include "base/system/streams.h"
+#include "testing/printing.h"
 #include <QFile>
 #include <QTemporaryDir>
 #include <thread>

@@ -1,4 +1,5 @@
 #include "base/crypto/hashes.h"
+#include "base/core/errors.h"
 #include "base/core/values.h"
 #include <QCryptographicHash>
 #include <QtEndian>

@@ -1,5 +1,5 @@
-#include "testing/printing.h"
 #include "base/crypto/hashes.h"
+#include "testing/printing.h"
 
 static QString Skrot(int rodzaj, QByteArrayView tekst) {
     QString wynik;

@@ -1,4 +1,5 @@
 #include "base/crypto/key_file.h"
+#include "base/core/errors.h"
 #include "base/core/values.h"
 #include "base/system/files.h"
 #include "base/system/folders.h"

@@ -1,5 +1,5 @@
-#include "testing/printing.h"
 #include "base/crypto/key_file.h"
+#include "testing/printing.h"
 #include <QDir>
 #include <QFile>
 #include <QTemporaryDir>

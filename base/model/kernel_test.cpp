@@ -1,8 +1,8 @@
 #include "base/core/user_port.h"
 #include "base/model/class_description.h"
 #include "base/model/class_kernel.h"
-#include "testing/printing.h"
 #include "example/goods.h"
+#include "testing/printing.h"
 
 TEST(JadroKlas, KlasyONazwie) {
     TJadroKlas jadro;

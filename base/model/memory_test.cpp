@@ -1,7 +1,7 @@
-#include "testing/printing.h"
 #include "base/core/values.h"
 #include "base/model/memory.h"
 #include "base/text/string_list.h"
+#include "testing/printing.h"
 
 TEST(Pamiec, ReguluBloku) {
     const std::pair<qint64, qint64> bloki[] = {{0, 16}, {12, 16}, {13, 20}, {16, 20}, {17, 24}};

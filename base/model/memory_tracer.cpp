@@ -1,13 +1,14 @@
 #include "base/model/memory_tracer.h"
-#include "base/core/user_port.h"
-#include "base/model/objects/composite.h"
-#include "base/core/value_texts.h"
+#include "base/core/digits.h"
 #include "base/core/text_cuts.h"
-#include "base/system/files.h"
+#include "base/core/user_port.h"
+#include "base/core/value_texts.h"
 #include "base/model/memory.h"
+#include "base/model/objects/composite.h"
+#include "base/system/files.h"
 #include "base/system/start_parameters.h"
-#include "base/text/string_list.h"
 #include "base/system/version_info.h"
+#include "base/text/string_list.h"
 #include <QFileInfo>
 #include <map>
 

@@ -1,8 +1,8 @@
 #include "base/core/user_port.h"
 #include "base/model/memory_tracer.h"
-#include "testing/printing.h"
 #include "base/system/version_info.h"
 #include "example/goods.h"
+#include "testing/printing.h"
 #include <QFile>
 #include <QFileInfo>
 

@@ -1,8 +1,8 @@
 // One additional field.
 #include "base/records/additional_fields.h"
-#include "base/serialization/reader.h"
-#include "base/model/class_kernel.h"
 #include "base/core/value_texts.h"
+#include "base/model/class_kernel.h"
+#include "base/serialization/reader.h"
 
 // The field lines have functions of this name too.
 constexpr QString (TPoleDod::*OpisPolaDod)() const = &TPoleDod::OpisPola;

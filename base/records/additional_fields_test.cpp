@@ -1,7 +1,7 @@
 #include "base/model/class_kernel.h"
-#include "testing/printing.h"
 #include "base/records/additional_fields.h"
 #include "base/records/personal_data.h"
+#include "testing/printing.h"
 
 namespace {
 

@@ -1,5 +1,5 @@
-#include "testing/printing.h"
 #include "base/records/copy_options.h"
+#include "testing/printing.h"
 
 TEST(OpcjeKopiowania, ZCudzychZapisujeSieTylkoKtoreToSa) {
     TKonfKopiowaniaCudza cudza;

@@ -1,5 +1,6 @@
 #include "base/records/database_object.h"
 #include "base/text/numbers.h"
+#include "base/text/unique_ids.h"
 
 KLASA_DEF(TObiektDB);
 LISTA_DEF(TListaObiektowDB);

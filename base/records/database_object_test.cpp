@@ -1,6 +1,6 @@
-#include "testing/printing.h"
 #include "base/records/database_object.h"
 #include "base/records/document_nouns.h"
+#include "testing/printing.h"
 
 namespace {
 

@@ -2,8 +2,7 @@
 #pragma once
 
 #include "base/core/interfaces.h"
-
-enum TPrzypadek { pMianownik, pDopelniacz, pCelownik, pBiernik, pNarzednik, pMiejscownik, pWolacz };
+#include "base/text/cases.h"
 
 class IOdmianaNazwy : public virtual IInterface {
 public:

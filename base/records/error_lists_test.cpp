@@ -1,5 +1,5 @@
-#include "testing/printing.h"
 #include "base/records/error_lists.h"
+#include "testing/printing.h"
 
 TEST(Bledy, StojaWKolejnosciZNaglowkiemNaPoczatku) {
     TQVBledyBazowe bledy;

@@ -1,7 +1,7 @@
 #include "base/records/hints.h"
-#include "base/model/class_kernel.h"
 #include "base/core/number_text.h"
 #include "base/core/text_cuts.h"
+#include "base/model/class_kernel.h"
 #include "base/system/log_file.h"
 
 KLASA_DEF(TDanePodpowiedzi, WLASCIWOSC(TypKomunikatu, SetTypKomunikatu));

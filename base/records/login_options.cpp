@@ -1,11 +1,11 @@
 #include "base/records/login_options.h"
 #include "base/core/user_port.h"
-#include "base/serialization/documents.h"
-#include "base/records/error_reporting.h"
 #include "base/crypto/cipher.h"
-#include "base/system/folders.h"
 #include "base/crypto/hashes.h"
 #include "base/crypto/key_file.h"
+#include "base/records/error_reporting.h"
+#include "base/serialization/documents.h"
+#include "base/system/folders.h"
 #include "base/text/text_changes.h"
 #include <QFile>
 

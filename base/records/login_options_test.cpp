@@ -1,8 +1,8 @@
-#include "base/serialization/documents.h"
+#include "base/crypto/cipher.h"
 #include "base/model/class_kernel.h"
 #include "base/records/login_options.h"
+#include "base/serialization/documents.h"
 #include "testing/station.h"
-#include "base/crypto/cipher.h"
 
 namespace {
 

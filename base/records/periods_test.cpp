@@ -1,6 +1,7 @@
 #include "base/core/date_text.h"
-#include "testing/printing.h"
 #include "base/records/periods.h"
+#include "base/text/cases.h"
+#include "testing/printing.h"
 
 TEST(Okresy, PoczatekOkresu) {
     struct TPrzypadek {

@@ -1,5 +1,5 @@
-#include "testing/printing.h"
 #include "base/records/personal_data.h"
+#include "testing/printing.h"
 
 TEST(DaneOsobowe, CzytaDaneUzytkownika) {
     TDaneOsoboweUzytBazowe uzytkownik;

@@ -1,9 +1,9 @@
 #include "base/records/program_context.h"
 #include "base/crypto/cipher.h"
-#include "base/system/folders.h"
 #include "base/crypto/key_file.h"
-#include "base/text/text_changes.h"
+#include "base/system/folders.h"
 #include "base/system/version_info.h"
+#include "base/text/text_changes.h"
 
 KLASA_DEF(TKontekstProgBazowy);
 KLASA_DEF(TPrawaUzytBazowe);

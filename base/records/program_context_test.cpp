@@ -1,6 +1,6 @@
 #include "base/records/program_context.h"
-#include "testing/station.h"
 #include "base/system/version_info.h"
+#include "testing/station.h"
 
 namespace {
 

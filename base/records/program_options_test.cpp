@@ -1,6 +1,6 @@
 #include "base/records/program_options.h"
-#include "testing/station.h"
 #include "base/system/start_parameters.h"
+#include "testing/station.h"
 
 using OpcjeProgramu = TStanowisko;
 

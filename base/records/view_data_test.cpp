@@ -1,5 +1,5 @@
-#include "testing/printing.h"
 #include "base/records/view_data.h"
+#include "testing/printing.h"
 
 namespace {
 

@@ -1,9 +1,9 @@
 // The stored forms of arrays of constants. Each constant tells its kind by name, in the binary form by number.
+#include "base/core/value_texts.h"
+#include "base/model/class_kernel.h"
+#include "base/model/lists/arguments.h"
 #include "base/serialization/json_form.h"
 #include "base/serialization/xml_form.h"
-#include "base/model/lists/arguments.h"
-#include "base/model/class_kernel.h"
-#include "base/core/value_texts.h"
 
 // ---- Classes by name
 

@@ -1,8 +1,8 @@
-#include "base/serialization/text_form.h"
 #include "base/model/class_kernel.h"
-#include "testing/printing.h"
+#include "base/serialization/text_form.h"
 #include "base/system/streams.h"
 #include "example/goods.h"
+#include "testing/printing.h"
 
 template<class TKrok> static QByteArray Zapisane(TKrok krok) {
     TZapisywaczDanych zapisywacz;

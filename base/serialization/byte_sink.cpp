@@ -1,4 +1,5 @@
 #include "base/serialization/byte_sink.h"
+#include "base/core/errors.h"
 #include "base/system/streams.h"
 
 constexpr qsizetype PierwszyRozmiar = 256;

@@ -1,4 +1,5 @@
 #include "base/serialization/csv_form.h"
+#include "base/text/cases.h"
 #include "testing/printing.h"
 #include <QTemporaryDir>
 

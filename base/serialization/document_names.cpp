@@ -1,6 +1,6 @@
 // Which field a name in an XML or JSON document means.
-#include "base/serialization/reader.h"
 #include "base/model/class_plan.h"
+#include "base/serialization/reader.h"
 
 static bool JestID(QAnyStringView nazwa) { return QAnyStringView::compare(nazwa, u"ID", Qt::CaseInsensitive) == 0; }
 

@@ -1,6 +1,7 @@
 #include "base/serialization/documents.h"
 #include "base/core/format_settings.h"
 #include "base/core/number_text.h"
+#include "base/crypto/checksum_stream.h"
 #include "base/system/files.h"
 #include <QFile>
 

@@ -1,9 +1,10 @@
-#include "base/serialization/documents.h"
-#include "testing/printing.h"
 #include "base/crypto/cipher.h"
-#include "base/system/files.h"
 #include "base/crypto/key_file.h"
+#include "base/serialization/documents.h"
+#include "base/system/files.h"
+#include "base/text/cases.h"
 #include "example/goods.h"
+#include "testing/printing.h"
 #include <QFile>
 #include <QTemporaryDir>
 

@@ -1,7 +1,7 @@
 // The values of the plain fields in the stored forms. XML and JSON readers and writers have the same operations as
 // those of the text form, so one road serves all three.
-#include "base/serialization/text_form.h"
 #include "base/core/value_texts.h"
+#include "base/serialization/text_form.h"
 #include <bit>
 
 // ---- Texts. Where the kind of a field has changed, older data have the text as the former kind wrote it.

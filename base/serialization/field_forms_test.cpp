@@ -1,9 +1,9 @@
+#include "base/model/lists/arguments.h"
 #include "base/serialization/json_form.h"
 #include "base/serialization/text_form.h"
 #include "base/serialization/xml_form.h"
-#include "base/model/lists/arguments.h"
-#include "testing/printing.h"
 #include "base/system/streams.h"
+#include "testing/printing.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #include "base/serialization/json_form.h"
-#include "base/serialization/utf8_writer.h"
 #include "base/core/escaping.h"
+#include "base/serialization/utf8_writer.h"
 
 constexpr auto SpodziewanySymbol = u"Spodziewany symbol %s";
 constexpr auto BlednyToken = u"Błędny token = %s";

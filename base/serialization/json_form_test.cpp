@@ -1,7 +1,7 @@
-#include "base/serialization/json_form.h"
 #include "base/model/class_kernel.h"
-#include "testing/printing.h"
+#include "base/serialization/json_form.h"
 #include "example/goods.h"
+#include "testing/printing.h"
 
 namespace {
 

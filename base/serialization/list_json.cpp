@@ -1,6 +1,6 @@
 // The JSON form, as lists see it.
-#include "base/serialization/json_form.h"
 #include "base/model/lists/lists.h"
+#include "base/serialization/json_form.h"
 
 void TListaObiektow::WykonajZapisJSON(TZapisywaczJSON& zapisywacz, bool zapisanoTyp) const {
     zapisywacz.ZapiszPoczTablicy(zapisanoTyp, true);

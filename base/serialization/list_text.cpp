@@ -1,7 +1,7 @@
 // The text form, as lists see it.
+#include "base/model/lists/lists.h"
 #include "base/serialization/reader.h"
 #include "base/serialization/writer.h"
-#include "base/model/lists/lists.h"
 
 void TListaObiektow::WykonajZapisTekstowy(TZapisywaczTekstu& zapisywacz) const {
     zapisywacz.ZwiekszAkapit();

@@ -1,6 +1,6 @@
 // The XML form, as lists see it.
-#include "base/serialization/xml_form.h"
 #include "base/model/objects/paths.h"
+#include "base/serialization/xml_form.h"
 #include <QScopedValueRollback>
 
 // Elements with a field of that name tell their position by themselves.

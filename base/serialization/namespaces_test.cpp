@@ -1,6 +1,6 @@
 #include "base/serialization/namespaces.h"
-#include "testing/printing.h"
 #include "example/goods.h"
+#include "testing/printing.h"
 
 namespace {
 

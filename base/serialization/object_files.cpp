@@ -1,5 +1,5 @@
-#include "base/serialization/documents.h"
 #include "base/crypto/cipher.h"
+#include "base/serialization/documents.h"
 #include "base/system/files.h"
 
 constexpr QByteArrayView ZnakUTF8 = "\xEF\xBB\xBF";

@@ -1,6 +1,6 @@
 // The XML form, as objects see it when they are written.
-#include "base/serialization/xml_form.h"
 #include "base/core/value_texts.h"
+#include "base/serialization/xml_form.h"
 #include <QScopedValueRollback>
 
 void TPole::ZapiszXMLowo(TZapisywaczXML& zapisywacz) const { ZapiszTekstowo(zapisywacz); }

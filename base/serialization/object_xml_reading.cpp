@@ -1,7 +1,7 @@
 // The XML form, as objects see it when they are read.
-#include "base/serialization/xml_form.h"
-#include "base/model/objects/paths.h"
 #include "base/model/lists/text_list_field.h"
+#include "base/model/objects/paths.h"
+#include "base/serialization/xml_form.h"
 #include <QScopedValueRollback>
 
 bool TObiektBazowy::WczytajXMLowo(TOdczytywaczXML& odczytywacz) {

@@ -1,4 +1,5 @@
 #include "base/serialization/parser.h"
+#include "base/core/errors.h"
 #include "base/core/value_texts.h"
 #include "base/system/streams.h"
 #include <QVarLengthArray>

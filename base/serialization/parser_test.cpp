@@ -1,6 +1,7 @@
 #include "base/serialization/parser.h"
-#include "testing/printing.h"
 #include "base/system/streams.h"
+#include "base/text/cases.h"
+#include "testing/printing.h"
 #include <QByteArrayList>
 
 // Hands out three bytes at a time, so that tokens cross the end of the buffer everywhere.
@@ -24,11 +25,11 @@ template<class TParser> static QByteArray Tokeny(TZrodloTekstu zrodlo) {
     return tokeny.join(' ');
 }
 
-struct TPrzypadek {
+struct TPrzyklad {
     QByteArray Tekst, Tokeny;
 };
 
-template<class TParser> static void SprawdzTokeny(const std::vector<TPrzypadek>& przypadki) {
+template<class TParser> static void SprawdzTokeny(const std::vector<TPrzyklad>& przypadki) {
     for (const auto& [tekst, tokeny] : przypadki) {
         EXPECT_EQ(Tokeny<TParser>(tekst), tokeny) << tekst.constData();
         TSkapyStrumien strumien(tekst);

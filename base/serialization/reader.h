@@ -4,10 +4,10 @@
 //     const bool wszystko = odczytywacz.WczytajObiekt(faktura);
 #pragma once
 
-#include "base/serialization/parser.h"
-#include "base/serialization/string_cache.h"
 #include "base/model/objects/copying.h"
 #include "base/model/objects/object.h"
+#include "base/serialization/parser.h"
+#include "base/serialization/string_cache.h"
 
 class TOdczytywaczDanych {
 public:

@@ -2,8 +2,8 @@
 // text is made when the statement runs, straight into the database's stream.
 #pragma once
 
-#include "base/model/objects/composite.h"
 #include "base/core/database_types.h"
+#include "base/model/objects/composite.h"
 
 class IQVStream : public virtual IInterface {
 public:

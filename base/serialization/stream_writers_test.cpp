@@ -1,7 +1,7 @@
 #include "base/serialization/stream_writers.h"
-#include "testing/printing.h"
 #include "base/system/streams.h"
 #include "example/goods.h"
+#include "testing/printing.h"
 
 namespace {
 

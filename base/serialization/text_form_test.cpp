@@ -1,9 +1,9 @@
-#include "base/serialization/text_form.h"
-#include "base/model/class_kernel.h"
-#include "testing/printing.h"
 #include "base/core/value_texts.h"
+#include "base/model/class_kernel.h"
+#include "base/serialization/text_form.h"
 #include "base/system/streams.h"
 #include "example/goods.h"
+#include "testing/printing.h"
 #include <random>
 
 namespace {

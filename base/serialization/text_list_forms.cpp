@@ -1,7 +1,7 @@
 // The stored forms of lists of texts.
+#include "base/model/lists/text_list_field.h"
 #include "base/serialization/json_form.h"
 #include "base/serialization/xml_form.h"
-#include "base/model/lists/text_list_field.h"
 
 // ---- The binary form
 

@@ -1,6 +1,6 @@
+#include "base/core/value_texts.h"
 #include "base/serialization/utf8_writer.h"
 #include "base/serialization/writer.h"
-#include "base/core/value_texts.h"
 #include <charconv>
 #include <cmath>
 

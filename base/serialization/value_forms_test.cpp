@@ -1,12 +1,12 @@
 // Lists of values and arguments in the stored forms.
-#include "base/serialization/json_form.h"
-#include "base/serialization/xml_form.h"
 #include "base/model/class_kernel.h"
 #include "base/model/lists/parameters.h"
-#include "testing/printing.h"
 #include "base/model/lists/text_list_field.h"
+#include "base/serialization/json_form.h"
+#include "base/serialization/xml_form.h"
 #include "base/system/streams.h"
 #include "example/goods.h"
+#include "testing/printing.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 // The stored forms of lists of numbers.
+#include "base/model/lists/value_lists.h"
 #include "base/serialization/json_form.h"
 #include "base/serialization/xml_form.h"
-#include "base/model/lists/value_lists.h"
 
 template<class TWart> void TListaLiczb<TWart>::WykonajZapis(TZapisywaczDanych& zapisywacz) const {
     zapisywacz.ZapiszLiczbe(Rozmiar());

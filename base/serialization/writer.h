@@ -6,10 +6,10 @@
 //     QByteArray tekst = zapisywacz.Cel.DajWynik();
 #pragma once
 
-#include "base/serialization/byte_sink.h"
 #include "base/model/class_plan.h"
-#include "base/model/objects/object.h"
 #include "base/model/fields/reference.h"
+#include "base/model/objects/object.h"
+#include "base/serialization/byte_sink.h"
 #include <QHash>
 
 using TFunNormalizuj = std::function<QString(const QString&)>;

@@ -1,9 +1,10 @@
-#include "base/serialization/xml_form.h"
 #include "base/model/class_kernel.h"
-#include "testing/printing.h"
 #include "base/model/lists/text_list_field.h"
+#include "base/serialization/xml_form.h"
 #include "base/system/streams.h"
+#include "base/text/cases.h"
 #include "example/goods.h"
+#include "testing/printing.h"
 
 namespace {
 

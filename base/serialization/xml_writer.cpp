@@ -1,6 +1,6 @@
+#include "base/model/objects/paths.h"
 #include "base/serialization/utf8_writer.h"
 #include "base/serialization/xml_form.h"
-#include "base/model/objects/paths.h"
 #include <map>
 
 QByteArrayView NazwaPozycji(TTypZapisuXML typ) {

@@ -1,5 +1,6 @@
-#include "testing/printing.h"
 #include "base/system/csv_fields.h"
+#include "base/text/cases.h"
+#include "testing/printing.h"
 
 TEST(CSV, PoleWCudzyslowachTylkoGdyTrzeba) {
     struct TPrzypadek {

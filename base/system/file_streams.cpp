@@ -1,3 +1,4 @@
+#include "base/core/errors.h"
 #include "base/core/values.h"
 #include "base/system/streams.h"
 #include <QFileInfo>

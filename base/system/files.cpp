@@ -1,4 +1,5 @@
 #include "base/system/files.h"
+#include "base/core/errors.h"
 #include "base/core/values.h"
 #include <QTemporaryFile>
 #include <unistd.h>

@@ -1,6 +1,6 @@
-#include "testing/printing.h"
 #include "base/core/values.h"
 #include "base/system/files.h"
+#include "testing/printing.h"
 #include <QTemporaryDir>
 
 struct CalePliki : testing::Test {

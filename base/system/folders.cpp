@@ -1,9 +1,10 @@
 #include "base/system/folders.h"
 #include "base/core/user_port.h"
 #include "base/system/log_file.h"
-#include "base/text/numbers.h"
 #include "base/system/process.h"
 #include "base/system/version_info.h"
+#include "base/text/numbers.h"
+#include "base/text/unique_ids.h"
 #include <QDir>
 #include <QStandardPaths>
 #include <QStorageInfo>
@@ -96,17 +97,6 @@ bool CzyKatalogZapisywalny(const QString& katalog) {
     const bool zgodny = plik.write(tekst) == tekst.size() && plik.seek(0) && plik.readAll() == tekst;
     return plik.remove() && zgodny;
 }
-
-namespace {
-
-class TPostep {
-public:
-    explicit TPostep(const QString& tytul) { PortUzytkownika().PokazPostep(tytul); }
-    ~TPostep() { PortUzytkownika().UkryjPostep(); }
-    Q_DISABLE_COPY(TPostep)
-};
-
-}  // namespace
 
 bool UsunKatalog(const QString& katalog, bool doKosza, bool poCichu) {
     // An empty name would be the current folder.

@@ -1,6 +1,6 @@
 #include "base/core/user_port.h"
-#include "testing/printing.h"
 #include "base/system/folders.h"
+#include "testing/printing.h"
 #include <QDir>
 #include <QFile>
 #include <QTemporaryDir>

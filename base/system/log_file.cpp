@@ -1,9 +1,9 @@
 #include "base/system/log_file.h"
 #include "base/core/date_text.h"
-#include "base/text/dates.h"
 #include "base/system/folders.h"
 #include "base/system/process.h"
 #include "base/system/version_info.h"
+#include "base/text/dates.h"
 #include <QFile>
 #include <QFileInfo>
 #include <QSaveFile>

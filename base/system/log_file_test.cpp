@@ -1,8 +1,8 @@
-#include "testing/printing.h"
 #include "base/system/folders.h"
 #include "base/system/log_file.h"
 #include "base/system/process.h"
 #include "base/system/version_info.h"
+#include "testing/printing.h"
 #include <QFile>
 #include <QTemporaryDir>
 #include <thread>

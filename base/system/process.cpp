@@ -1,4 +1,5 @@
 #include "base/system/process.h"
+#include "base/core/errors.h"
 #include <QDateTime>
 #include <QFile>
 #include <cxxabi.h>

@@ -1,4 +1,5 @@
 #include "base/system/programs.h"
+#include "base/core/errors.h"
 #include "base/core/user_port.h"
 #include "base/system/process.h"
 #include <QDeadlineTimer>

@@ -10,7 +10,7 @@ struct TWynikProgramu {
 };
 
 constexpr int BezCzekania = 0;
-constexpr int BezLimituCzasu = -1;
+constexpr int AzDoZakonczenia = -1;
 
 // Waits so many seconds. A program that takes longer goes on running, but the result is a failure.
 // `zKomunikatami`: windows are redrawn meanwhile.

@@ -1,6 +1,6 @@
 #include "base/core/user_port.h"
-#include "testing/printing.h"
 #include "base/system/programs.h"
+#include "testing/printing.h"
 #include <QElapsedTimer>
 #include <QFile>
 #include <QTemporaryDir>
@@ -11,7 +11,7 @@ static TWynikProgramu Powloka(const QString& skrypt, int limit, bool zKomunikata
 }
 
 TEST(Programy, ZwracajaKodWyjscia) {
-    const TWynikProgramu wynik = Powloka(u"exit 7"_s, BezLimituCzasu);
+    const TWynikProgramu wynik = Powloka(u"exit 7"_s, AzDoZakonczenia);
     EXPECT_TRUE(wynik.Udany);
     EXPECT_EQ(wynik.Tekst, u"7"_s);
     // One argument, whatever it holds.

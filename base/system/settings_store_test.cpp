@@ -1,7 +1,7 @@
 #include "base/core/format_settings.h"
-#include "testing/printing.h"
 #include "base/system/folders.h"
 #include "base/system/settings_store.h"
+#include "testing/printing.h"
 #include <QFile>
 #include <QTemporaryDir>
 

@@ -1,8 +1,8 @@
 #include "base/system/start_parameters.h"
 #include "base/system/folders.h"
+#include "base/system/version_info.h"
 #include "base/text/string_list.h"
 #include "base/text/text_queries.h"
-#include "base/system/version_info.h"
 #include <QFile>
 #include <QStringList>
 

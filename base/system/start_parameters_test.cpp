@@ -1,5 +1,5 @@
-#include "testing/printing.h"
 #include "base/system/start_parameters.h"
+#include "testing/printing.h"
 #include <QFile>
 #include <QStringList>
 #include <QTemporaryDir>

@@ -1,6 +1,6 @@
 #include "base/system/streams.h"
+#include "base/core/errors.h"
 #include "base/core/values.h"
-#include "base/crypto/hashes.h"
 #include <QtEndian>
 
 qint64 TStream::Read(void*, qint64) { ZglosNiedozwolone(u"Read"); }
@@ -156,13 +156,6 @@ qint64 TQVDummyStream::Seek(qint64 przesuniecie, TSeekOrigin skad) {
     if (skad == soEnd && przesuniecie < -FRozmiar)
         throw blad(Format(u"Offset %d before begining (Size = %d) ", {przesuniecie, FRozmiar}));
     return FPozycja = NowaPozycja(FPozycja, przesuniecie, skad);
-}
-
-qint64 TQVCRCStream::Read(void*, qint64) { ZglosBladFmt(u"%s.Read", {NazwaKlasy()}); }
-
-qint64 TQVCRCStream::Write(const void* bufor, qint64 ile) {
-    FDataCRC = CRC32({static_cast<const char*>(bufor), ile}, FDataCRC);
-    return ile;
 }
 
 TBuforZapisu::TBuforZapisu(TStream& cel, qint64 rozmiar)

@@ -137,23 +137,6 @@ private:
     qint64 FRozmiar = 0;
 };
 
-// Only computes the CRC-32 of what is written. Stored checksums are the register itself, not inverted at the end.
-class TQVCRCStream : public TStream {
-public:
-    qint64 Read(void* bufor, qint64 ile) override;
-    qint64 Write(const void* bufor, qint64 ile) override;
-    void Reset() { FDataCRC = Poczatek; }
-    int DataCRC() const { return int(FDataCRC); }
-
-protected:
-    QStringView NazwaKlasy() const override { return u"TQVCRCStream"; }
-
-private:
-    static constexpr quint32 Poczatek = 0xFFFFFFFF;
-
-    quint32 FDataCRC = Poczatek;
-};
-
 // Gathers small pieces and hands them on in blocks. Call Flush at the end: the destructor can only log a failure.
 class TBuforZapisu : public TStream {
 public:

@@ -1,5 +1,6 @@
-#include "testing/printing.h"
+#include "base/crypto/checksum_stream.h"
 #include "base/system/streams.h"
+#include "testing/printing.h"
 #include <QBuffer>
 #include <QFile>
 #include <QTemporaryDir>

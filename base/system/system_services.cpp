@@ -1,11 +1,11 @@
 #include "base/system/system_services.h"
-#include "base/core/user_port.h"
 #include "base/core/date_text.h"
+#include "base/core/user_port.h"
 #include "base/system/folders.h"
 #include "base/system/log_file.h"
-#include "base/system/start_parameters.h"
 #include "base/system/process.h"
 #include "base/system/settings_store.h"
+#include "base/system/start_parameters.h"
 #include "base/system/system_info.h"
 #include "base/system/version_info.h"
 #include <QDir>

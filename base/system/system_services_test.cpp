@@ -1,12 +1,12 @@
 #include "base/core/user_port.h"
-#include "testing/printing.h"
 #include "base/system/folders.h"
-#include "base/system/start_parameters.h"
 #include "base/system/process.h"
 #include "base/system/settings_store.h"
+#include "base/system/start_parameters.h"
 #include "base/system/system_info.h"
 #include "base/system/system_services.h"
 #include "base/system/version_info.h"
+#include "testing/printing.h"
 #include <QDir>
 #include <QFile>
 #include <QStringList>

@@ -41,11 +41,6 @@ TOSVer OpiszWersjeSystemu(const TFaktySystemu& fakty);
 
 const TOSVer& UstalWersjeSystemu();  // of this one, found once
 
-// No file may have one of these names, whatever its ending.
-inline constexpr QStringView NazwyUrzadzen[] = {u"CON", u"PRN", u"AUX", u"CLOCK$", u"NUL", u"COM1", u"COM2", u"COM3",
-    u"COM4", u"COM5", u"COM6", u"COM7", u"COM8", u"COM9", u"LPT1", u"LPT2", u"LPT3", u"LPT4", u"LPT5", u"LPT6", u"LPT7",
-    u"LPT8", u"LPT9"};
-
 // The web site's files also lie on the update server, where a download tries its luck when the site fails.
 struct TAdresyPobierania {
     QString HostStrony;

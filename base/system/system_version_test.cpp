@@ -1,6 +1,6 @@
-#include "testing/printing.h"
 #include "base/core/text.h"
 #include "base/system/system_version.h"
+#include "testing/printing.h"
 
 TEST(WersjaSystemu, Nazwy) {
     constexpr auto Win9x = TFaktySystemu::Win9x;

@@ -1,5 +1,5 @@
-#include "testing/printing.h"
 #include "base/system/version_info.h"
+#include "testing/printing.h"
 #include <QFile>
 #include <QFileInfo>
 #include <QTemporaryDir>

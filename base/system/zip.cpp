@@ -1,4 +1,5 @@
 #include "base/system/zip.h"
+#include "base/core/errors.h"
 #include "base/core/values.h"
 #include "base/system/streams.h"
 #include <memory>

@@ -1,5 +1,5 @@
-#include "testing/printing.h"
 #include "base/system/zip.h"
+#include "testing/printing.h"
 
 TEST(Zip, PlikWracaZArchiwum) {
     const QByteArray tresc = QByteArray("<Zgłoszenie/>\0\r\n", 17).repeated(10'000);

@@ -1,5 +1,5 @@
-#include "testing/printing.h"
 #include "base/text/byte_texts.h"
+#include "testing/printing.h"
 
 TEST(TekstyAnsi, PytaniaZnajaPolskieLitery) {
     EXPECT_TRUE(JestPolskaLiteraAnsi('\xB9'));

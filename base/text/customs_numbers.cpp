@@ -1,9 +1,10 @@
 #include "base/text/customs_numbers.h"
+#include "base/core/errors.h"
 #include "base/core/number_text.h"
 #include "base/text/dates.h"
+#include "base/text/file_names.h"
 #include "base/text/identifiers.h"
 #include "base/text/numbers.h"
-#include "base/system/system_version.h"
 
 namespace {
 

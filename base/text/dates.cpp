@@ -49,9 +49,9 @@ struct TSlowo {
     std::array<QStringView, 7> Mnogie;
 
     QStringView DlaLiczby(int liczba, TPrzypadek przypadek) const {
-        const bool jakDopelniacz = przypadek == Mianownik || przypadek == Biernik;  // 5 godzin, but 5 godzinom
+        const bool jakDopelniacz = przypadek == pMianownik || przypadek == pBiernik;  // 5 godzin, but 5 godzinom
         return OdmianaWgLiczby(
-            liczba, Pojedyncze[przypadek], Mnogie[przypadek], Mnogie[jakDopelniacz ? Dopelniacz : przypadek]);
+            liczba, Pojedyncze[przypadek], Mnogie[przypadek], Mnogie[jakDopelniacz ? pDopelniacz : przypadek]);
     }
     QString ZLiczba(int liczba, TPrzypadek przypadek) const {
         return Format(u"%d %s", {liczba, DlaLiczby(liczba, przypadek)});
@@ -115,7 +115,7 @@ TOpisDni OpisLiczbyDni(int dni, TPrzypadek przypadek) {
     }
     const QString lata = Rok.ZLiczba(dni / 365, przypadek);
     if (dni % 365 <= 20) return {lata};
-    const TOpisDni reszta = OpisLiczbyDni(dni % 365, Mianownik);
+    const TOpisDni reszta = OpisLiczbyDni(dni % 365, pMianownik);
     return {Format(u"%s i %s", {lata, reszta.Tekst}), reszta.BezCzasu};
 }
 

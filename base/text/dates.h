@@ -3,6 +3,7 @@
 
 #include "base/core/date_time.h"
 #include "base/core/format_settings.h"
+#include "base/text/cases.h"
 #include <QTimeZone>
 
 quint64 DajCzasMs64();  // milliseconds since some moment in the past; never goes back
@@ -30,11 +31,9 @@ TDateTime DataPrzejscia(const TPrzejscieCzasu& przejscie, int rok);  // 0 for no
 // What the clocks show twice in autumn counts as daylight-saving time.
 TDateTime CzasLokalnyNaUTC(TDateTime lokalny, const QTimeZone& strefa = QTimeZone::systemTimeZone());
 
-enum TPrzypadek { Mianownik, Dopelniacz, Celownik, Biernik, Narzednik, Miejscownik, Wolacz };
-
 // "2 dni 12 godzin", "2 godz. 30 min.", "0,5 sek."
 QString OpisCzasuTrwania(TPrzypadek przypadek, double dni);
-QString FormatujCzasMs(quint32 milisekundy, TPrzypadek przypadek = Mianownik);
+QString FormatujCzasMs(quint32 milisekundy, TPrzypadek przypadek = pMianownik);
 
 struct TOpisDni {
     QString Tekst;

@@ -1,6 +1,6 @@
 #include "base/core/date_text.h"
-#include "testing/printing.h"
 #include "base/text/dates.h"
+#include "testing/printing.h"
 
 static QString Tekst(TDateTime chwila) { return FormatDateTime(u"yyyy-mm-dd hh:nn:ss", chwila, UstawieniaProgramu()); }
 
@@ -56,34 +56,34 @@ TEST(Daty, CzasTrwaniaSlowami) {
         TPrzypadek Przypadek;
         QStringView Opis;
     } przypadki[] = {
-        {2.5, Mianownik, u"2 dni 12 godzin"},
-        {1 + Godzina, Mianownik, u"1 dzień 1 godzina"},
-        {7, Mianownik, u"tydzień"},
-        {7 + 2 * Godzina, Mianownik, u"tydzień 2 godziny"},
-        {14, Mianownik, u"2 tygodnie"},
-        {15.5, Mianownik, u"2 tygodnie"},
-        {31, Mianownik, u"miesiąc"},
-        {61, Mianownik, u"2 miesiące "},
-        {160.5, Mianownik, u"5 miesięcy "},
-        {370, Mianownik, u"1 rok"},
-        {400.5, Mianownik, u"1 rok i miesiąc"},
-        {5 * 365 + 60, Narzednik, u"5 latami i 2 miesiące "},
-        {2.5 * Godzina, Mianownik, u"2 godz. 30 min."},
-        {5 * Godzina, Biernik, u"5 godzin"},
-        {2 * Godzina, Biernik, u"2 godziny"},
-        {Godzina, Biernik, u"1 godzinę"},
-        {5 * Godzina, Celownik, u"5 godzinom"},
-        {62 * Sekunda, Biernik, u"1 minutę 2 sek."},
-        {Godzina + Sekunda, Mianownik, u"1 godzina"},
-        {0.5 * Sekunda, Mianownik, polSekundy},
-        {0.05 * Sekunda, Mianownik, u"50 msek."},
-        {0, Mianownik, u""},
-        {-1, Mianownik, u"???"},
-        {0.99999999999, Mianownik, u"1 dzień"},
+        {2.5, pMianownik, u"2 dni 12 godzin"},
+        {1 + Godzina, pMianownik, u"1 dzień 1 godzina"},
+        {7, pMianownik, u"tydzień"},
+        {7 + 2 * Godzina, pMianownik, u"tydzień 2 godziny"},
+        {14, pMianownik, u"2 tygodnie"},
+        {15.5, pMianownik, u"2 tygodnie"},
+        {31, pMianownik, u"miesiąc"},
+        {61, pMianownik, u"2 miesiące "},
+        {160.5, pMianownik, u"5 miesięcy "},
+        {370, pMianownik, u"1 rok"},
+        {400.5, pMianownik, u"1 rok i miesiąc"},
+        {5 * 365 + 60, pNarzednik, u"5 latami i 2 miesiące "},
+        {2.5 * Godzina, pMianownik, u"2 godz. 30 min."},
+        {5 * Godzina, pBiernik, u"5 godzin"},
+        {2 * Godzina, pBiernik, u"2 godziny"},
+        {Godzina, pBiernik, u"1 godzinę"},
+        {5 * Godzina, pCelownik, u"5 godzinom"},
+        {62 * Sekunda, pBiernik, u"1 minutę 2 sek."},
+        {Godzina + Sekunda, pMianownik, u"1 godzina"},
+        {0.5 * Sekunda, pMianownik, polSekundy},
+        {0.05 * Sekunda, pMianownik, u"50 msek."},
+        {0, pMianownik, u""},
+        {-1, pMianownik, u"???"},
+        {0.99999999999, pMianownik, u"1 dzień"},
     };
     for (const auto& [dni, przypadek, opis] : przypadki)
         EXPECT_EQ(OpisCzasuTrwania(przypadek, dni), opis) << dni;
-    EXPECT_EQ(FormatujCzasMs(90'000, Biernik), u"1 minutę 30 sek.");
+    EXPECT_EQ(FormatujCzasMs(90'000, pBiernik), u"1 minutę 30 sek.");
 }
 
 TEST(Daty, RozpoznajeCoLudziePisza) {

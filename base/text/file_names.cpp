@@ -1,5 +1,4 @@
 #include "base/text/file_names.h"
-#include "base/system/system_version.h"
 #include "base/text/text_changes.h"
 #include "base/text/text_queries.h"
 

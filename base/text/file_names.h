@@ -13,3 +13,8 @@ bool MaRozszerzenie(QStringView nazwaPliku, QStringView rozszerzenie);  // in an
 // From the base folder to the path, which may begin with .\ or ..\ . An absolute path stays as it is. What has no
 // extension is taken for a folder and ends with a delimiter.
 QString RozwinSciezke(QStringView katalogBazowy, const QString& sciezka);
+
+// No file may have one of these names, whatever its ending.
+inline constexpr QStringView NazwyUrzadzen[] = {u"CON", u"PRN", u"AUX", u"CLOCK$", u"NUL", u"COM1", u"COM2", u"COM3",
+    u"COM4", u"COM5", u"COM6", u"COM7", u"COM8", u"COM9", u"LPT1", u"LPT2", u"LPT3", u"LPT4", u"LPT5", u"LPT6", u"LPT7",
+    u"LPT8", u"LPT9"};

@@ -1,5 +1,5 @@
-#include "testing/printing.h"
 #include "base/text/file_names.h"
+#include "testing/printing.h"
 
 TEST(NazwyPlikow, DozwolonaNazwa) {
     const struct {

@@ -1,6 +1,6 @@
 #include "base/text/line_operations.h"
+#include "base/core/memory_blocks.h"
 #include "base/core/value_order.h"
-#include "base/model/memory.h"
 #include "base/text/text_changes.h"
 #include <numeric>
 

@@ -1,5 +1,5 @@
-#include "testing/printing.h"
 #include "base/text/line_operations.h"
+#include "testing/printing.h"
 
 namespace {
 

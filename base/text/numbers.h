@@ -1,9 +1,9 @@
-// Choices by a flag, Polish forms of counted words, rounding, texts of numbers, identifiers.
+// Choices by a flag, Polish forms of counted words, rounding, texts of numbers.
 #pragma once
 
-#include "base/core/interfaces.h"
-#include "base/core/values.h"
+#include "base/core/digits.h"
 #include "base/core/text_cuts.h"
+#include "base/core/values.h"
 #include "base/text/text_queries.h"
 #include <cmath>
 #include <optional>
@@ -44,13 +44,3 @@ std::optional<quint16> TekstNaWord(QStringView tekst);
 // A version is one number: major * 100 + minor.
 QString WersjaNaTekst(int wersja);
 int TekstNaWersje(QStringView tekst);
-
-QString NowyIdentyfikator();                                // 22 characters, never the same twice
-QString KodujGUID(const QUuid& guid, QStringView alfabet);  // of 2, 4, 8 ... characters
-
-// Connections, and other counted objects of the host, pass through texts as numbers of a register: "0" for none.
-// An object that is gone is an error, as is any other number.
-QString PolaczenieNaTekst(IInterface* polaczenie);
-TRef<IInterface> TekstNaPolaczenie(QStringView tekst);
-
-inline bool DziedziczyPoNazwie(const TKlasa& klasa, QStringView nazwa) { return KlasaDziedziczyPoNazwie(klasa, nazwa); }

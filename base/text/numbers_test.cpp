@@ -1,7 +1,8 @@
 #include "base/core/format_settings.h"
-#include "testing/printing.h"
-#include "base/text/numbers.h"
 #include "base/system/process.h"
+#include "base/text/numbers.h"
+#include "base/text/unique_ids.h"
+#include "testing/printing.h"
 #include <QFile>
 #include <QTemporaryDir>
 #include <thread>

@@ -1,5 +1,6 @@
-#include "testing/printing.h"
+#include "base/text/cases.h"
 #include "base/text/sql_conditions.h"
+#include "testing/printing.h"
 
 TEST(WarunkiSQL, ListaLiczb) {
     struct TPrzypadek {

@@ -1,6 +1,5 @@
 #include "base/text/string_list.h"
 #include "base/core/value_order.h"
-#include "base/system/streams.h"
 #include <numeric>
 
 static int Kod(QChar znak) { return znak.unicode(); }
@@ -397,21 +396,6 @@ void TAnsiStringList::AssignPolishWideStringsTo(TStringList& lista) const {
     lista.SetStrictDelimiter(StrictDelimiter());
     AddPolishWideStringsTo(lista);
 }
-
-void TAnsiStringList::LoadFromFile(const QString& nazwaPliku) {
-    TFileStream plik(nazwaPliku, fmOpenRead);
-    LoadFromStream(plik);
-}
-
-void TAnsiStringList::LoadFromStream(TStream& strumien) { SetText(strumien.ReadToEnd()); }
-
-void TAnsiStringList::SaveToFile(const QString& nazwaPliku) const {
-    TFileStream plik(nazwaPliku, fmCreate);
-    SaveToStream(plik);
-    plik.Zatwierdz();
-}
-
-void TAnsiStringList::SaveToStream(TStream& strumien) const { strumien.WriteBuffer(Text()); }
 
 void TAnsiStringList::SetStringsAdapter(TRef<IAnsiStringsAdapter> adapter) {
     if (FAdapter) FAdapter->ReleaseStrings();

@@ -2,6 +2,7 @@
 // a number or a pointer. A property X is read by X() and set by SetX(...).
 #pragma once
 
+#include "base/core/errors.h"
 #include "base/core/events.h"
 #include "base/core/interfaces.h"
 #include <bit>

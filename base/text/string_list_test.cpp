@@ -1,6 +1,6 @@
-#include "testing/printing.h"
 #include "base/system/streams.h"
 #include "base/text/string_list.h"
+#include "testing/printing.h"
 #include <QTemporaryDir>
 
 namespace {

@@ -1,4 +1,5 @@
 #include "base/text/text_changes.h"
+#include "base/core/errors.h"
 #include "base/core/values.h"
 #include "base/text/text_queries.h"
 #include <QStringList>

@@ -1,6 +1,6 @@
-#include "testing/printing.h"
-#include "base/text/text_changes.h"
 #include "base/system/text_compression.h"
+#include "base/text/text_changes.h"
+#include "testing/printing.h"
 
 TEST(ZmianyTekstow, ZamianaTekstu) {
     EXPECT_EQ(ZamienTekst(u"aaa"_s, u"a", u"b"), u"bbb"_s);

@@ -1,6 +1,6 @@
-#include "testing/printing.h"
 #include "base/core/text.h"
 #include "base/text/text_fields.h"
+#include "testing/printing.h"
 
 TEST(PolaTekstow, CzesciTekstu) {
     struct {

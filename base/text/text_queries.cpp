@@ -5,6 +5,7 @@
 #include <memory>
 
 #define PCRE2_CODE_UNIT_WIDTH 16
+#include "base/core/errors.h"
 #include <pcre2.h>
 
 bool TekstWTablicy(QStringView tekst, TTeksty tablica, TZgodnoscLiter litery) {

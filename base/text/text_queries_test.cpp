@@ -1,6 +1,6 @@
-#include "testing/printing.h"
 #include "base/core/text.h"
 #include "base/text/text_queries.h"
+#include "testing/printing.h"
 
 TEST(PytaniaOTeksty, SzukanieWTablicy) {
     constexpr QStringView Kraje[] = {u"PL", u"DE", u"PL", u"Łódź"};

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "base/core/database_types.h"
+#include "base/core/errors.h"
 #include "base/core/values.h"
 #include <QMap>
 #include <memory>

@@ -1,9 +1,9 @@
 // What every provider promises, tried on real files.
-#include "testing/printing.h"
 #include "db/driver/error_numbers.h"
-#include "testing/db/odbc_over_sqlite.h"
 #include "db/driver/sqlite/sqlite_provider.h"
 #include "testing/db/driver_calls.h"
+#include "testing/db/odbc_over_sqlite.h"
+#include "testing/printing.h"
 #include <QTemporaryDir>
 
 namespace {

@@ -1,8 +1,12 @@
 #include "base/records/additional_fields.h"
-#include "platform/host_parts.h"
+#include "platform/clients/error_log.h"
+#include "platform/clients/program_config.h"
+#include "platform/clients/shared_settings.h"
+#include "platform/clients/user_rights.h"
+#include "platform/clients/versioner.h"
 #include "platform/plugin_info.h"
-#include "testing/host_double.h"
 #include "services/versioner_records.h"
+#include "testing/host_double.h"
 
 namespace {
 

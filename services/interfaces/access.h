@@ -4,6 +4,7 @@
 #pragma once
 
 #include "base/core/date_time.h"
+#include "base/core/errors.h"
 #include "base/core/type_names.h"
 #include "base/core/values.h"
 

@@ -1,9 +1,9 @@
 // What tests need of the embedded database: a new file and sessions on it.
 #pragma once
 
-#include "testing/printing.h"
 #include "db/driver/sqlite/sqlite_provider.h"
 #include "testing/db/driver_calls.h"
+#include "testing/printing.h"
 #include <QTemporaryDir>
 
 class TTestBazyWbudowanej : public testing::Test {

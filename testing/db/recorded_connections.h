@@ -1,8 +1,8 @@
 // Tests that look at what is sent to the server.
 #pragma once
 
-#include "testing/db/recording_provider.h"
 #include "testing/db/connections.h"
+#include "testing/db/recording_provider.h"
 #include "testing/threads.h"
 
 class TTestNagrywany : public TTestWatkow {

@@ -1,8 +1,8 @@
-#include "testing/printing.h"
 #include "db/driver/error_numbers.h"
-#include "testing/db/recording_provider.h"
 #include "db/driver/server_texts.h"
 #include "testing/db/driver_calls.h"
+#include "testing/db/recording_provider.h"
+#include "testing/printing.h"
 
 namespace {
 

@@ -1,5 +1,5 @@
-#include "base/model/fields/field.h"
 #include "base/core/value_texts.h"
+#include "base/model/fields/field.h"
 
 TStala::TStala(TPole* obiekt) : TStala(vtObject, TRef<IInterface>(dynamic_cast<TLiczony*>(obiekt))) {
     FObiekt = obiekt;

@@ -1,10 +1,11 @@
 // Fields: the values that objects are made of. A kind of field is a class; the plain kinds stand in field_kinds.h.
 #pragma once
 
-#include "base/model/objects/tree_comparison.h"
-#include "base/model/fields/field_lines.h"
+#include "base/core/errors.h"
 #include "base/core/format_settings.h"
 #include "base/core/values.h"
+#include "base/model/fields/field_lines.h"
+#include "base/model/objects/tree_comparison.h"
 #include <functional>
 #include <mutex>
 

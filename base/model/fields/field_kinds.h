@@ -2,8 +2,8 @@
 // Texts for people (JakoString, masks) follow the user's settings, the stored forms the program's.
 #pragma once
 
-#include "base/model/fields/field.h"
 #include "base/core/number_text.h"
+#include "base/model/fields/field.h"
 #include <limits>
 
 // -1, 0 or 1. A number that is none goes last on either side.

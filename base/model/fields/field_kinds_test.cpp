@@ -1,6 +1,6 @@
 #include "base/model/fields/field_kinds.h"
-#include "testing/printing.h"
 #include "base/model/memory.h"
+#include "testing/printing.h"
 #include <cmath>
 
 template<class T> static std::unique_ptr<T> Pole(const typename T::TWartosc& wartosc) {

@@ -1,8 +1,8 @@
 // How a class and its fields are declared; example/goods.h shows the use.
 #pragma once
 
-#include "base/model/class_info.h"
 #include "base/core/values.h"
+#include "base/model/class_info.h"
 #include <array>
 #include <concepts>
 #include <type_traits>

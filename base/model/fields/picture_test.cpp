@@ -1,7 +1,7 @@
-#include "base/serialization/documents.h"
 #include "base/model/fields/picture.h"
-#include "testing/printing.h"
+#include "base/serialization/documents.h"
 #include "base/system/streams.h"
+#include "testing/printing.h"
 
 namespace {
 

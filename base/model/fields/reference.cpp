@@ -1,6 +1,6 @@
 #include "base/model/fields/reference.h"
-#include "base/model/objects/copying.h"
 #include "base/core/number_text.h"
+#include "base/model/objects/copying.h"
 #include "base/model/objects/object.h"
 #include <unordered_map>
 

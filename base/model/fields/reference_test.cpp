@@ -1,5 +1,5 @@
-#include "testing/printing.h"
 #include "example/goods.h"
+#include "testing/printing.h"
 
 TEST(Uchwyty, ZnajaTylkoZyweObiekty) {
     auto towar = std::make_unique<TTowar>();

@@ -1,5 +1,5 @@
-#include "base/model/lists/parameters.h"
 #include "base/core/value_texts.h"
+#include "base/model/lists/parameters.h"
 #include "base/model/memory.h"
 #include <algorithm>
 #include <cmath>

@@ -1,6 +1,6 @@
 #include "base/model/lists/parameters.h"
-#include "testing/printing.h"
 #include "example/goods.h"
+#include "testing/printing.h"
 
 namespace {
 

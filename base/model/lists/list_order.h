@@ -1,8 +1,8 @@
 // The order of objects by the values of some fields, the same for sorting and for searching by halves.
 #pragma once
 
-#include "base/model/objects/tree_comparison.h"
 #include "base/model/lists/list_base.h"
+#include "base/model/objects/tree_comparison.h"
 
 class TPorzadekListy {
 public:

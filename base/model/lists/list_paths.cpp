@@ -1,6 +1,6 @@
 // Paths through lists: "[2].Nazwa", "[Max]", "[Kod='A;B';Nazwa=x]".
-#include "base/model/lists/lists.h"
 #include "base/core/number_text.h"
+#include "base/model/lists/lists.h"
 #include "base/model/objects/paths.h"
 #include <algorithm>
 

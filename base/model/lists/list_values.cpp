@@ -1,6 +1,6 @@
 // One field of all elements of a list, gathered.
-#include "base/model/lists/lists.h"
 #include "base/core/text_cuts.h"
+#include "base/model/lists/lists.h"
 #include "base/text/line_operations.h"
 #include <algorithm>
 #include <optional>

@@ -1,6 +1,6 @@
 #include "base/model/class_kernel.h"
-#include "testing/printing.h"
 #include "example/goods.h"
+#include "testing/printing.h"
 
 namespace {
 

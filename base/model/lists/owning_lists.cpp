@@ -1,7 +1,7 @@
 // Lists that own their elements.
 #include "base/model/class_kernel.h"
-#include "base/model/objects/copying.h"
 #include "base/model/lists/lists.h"
+#include "base/model/objects/copying.h"
 #include "base/model/objects/paths.h"
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 // Lists of objects that others own.
-#include "base/model/objects/tree_comparison.h"
-#include "base/model/objects/copying.h"
 #include "base/model/lists/lists.h"
+#include "base/model/objects/copying.h"
+#include "base/model/objects/tree_comparison.h"
 #include <algorithm>
 
 KLASA_DEF(TListaWskObiektow);

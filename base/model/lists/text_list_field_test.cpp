@@ -1,5 +1,5 @@
-#include "testing/printing.h"
 #include "base/model/lists/text_list_field.h"
+#include "testing/printing.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 // Lists of numbers filled from fields of objects.
-#include "base/model/objects/paths.h"
 #include "base/model/lists/value_lists.h"
+#include "base/model/objects/paths.h"
 #include <algorithm>
 
 bool TListaWartBazowa::DolaczZObiektu(const TObiekt& obiekt, TStale ktorePola, TJakDolaczyc jak) {

@@ -1,6 +1,6 @@
-#include "testing/printing.h"
 #include "base/model/lists/text_list_field.h"
 #include "base/model/lists/value_lists.h"
+#include "testing/printing.h"
 #include <cmath>
 
 namespace {

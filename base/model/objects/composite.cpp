@@ -1,8 +1,8 @@
 #include "base/model/class_kernel.h"
-#include "base/model/objects/copying.h"
 #include "base/model/lists/lists.h"
-#include "base/model/memory_tracer.h"
 #include "base/model/memory.h"
+#include "base/model/memory_tracer.h"
+#include "base/model/objects/copying.h"
 #include <algorithm>
 #include <thread>
 

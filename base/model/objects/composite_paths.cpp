@@ -1,6 +1,6 @@
 // Paths from any object or list to what stands in it, and back.
-#include "base/model/objects/paths.h"
 #include "base/model/lists/value_lists.h"
+#include "base/model/objects/paths.h"
 
 TKrokSciezki PodzielSciezke(QStringView sciezka) {
     qsizetype koniec = 0;

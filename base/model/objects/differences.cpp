@@ -1,6 +1,6 @@
 #include "base/model/objects/differences.h"
-#include "base/model/objects/paths.h"
 #include "base/model/lists/text_list_field.h"
+#include "base/model/objects/paths.h"
 
 namespace {
 

@@ -1,9 +1,9 @@
 #include "base/model/objects/object.h"
 #include "base/model/class_kernel.h"
-#include "base/model/objects/copying.h"
-#include "base/model/objects/paths.h"
 #include "base/model/lists/text_list_field.h"
 #include "base/model/memory.h"
+#include "base/model/objects/copying.h"
+#include "base/model/objects/paths.h"
 
 KLASA_DEF(TObiekt);
 KLASA_DEF(TObiektTS);

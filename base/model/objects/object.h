@@ -1,8 +1,8 @@
 // Objects with numbered fields.
 #pragma once
 
-#include "base/model/class_plan.h"
 #include "base/core/escaping.h"
+#include "base/model/class_plan.h"
 #include "base/model/fields/field_kinds.h"
 #include "base/model/fields/reference.h"
 #include "base/text/string_list.h"

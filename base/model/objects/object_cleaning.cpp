@@ -1,6 +1,7 @@
 // Descriptions of objects for people, and cleaning of their texts and numbers before they are saved or sent.
-#include "base/model/lists/lists.h"
+#include "base/core/digits.h"
 #include "base/core/text_cuts.h"
+#include "base/model/lists/lists.h"
 #include <algorithm>
 
 // ---- One line for messages and logs: "Numer: F/1; Data: 2024-05-01".

@@ -1,5 +1,6 @@
-#include "testing/printing.h"
+#include "base/text/cases.h"
 #include "example/goods.h"
+#include "testing/printing.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 // Fields by path or number, and several of them at once.
-#include "base/model/objects/paths.h"
 #include "base/model/lists/value_lists.h"
+#include "base/model/objects/paths.h"
 
 TObiektBazowy* ObiektPola(TPole* pole) {
     const auto* wskaznik = Jako<TPoleWskObiektu>(pole);

@@ -1,6 +1,7 @@
-#include "testing/printing.h"
 #include "base/model/lists/text_list_field.h"
+#include "base/text/cases.h"
 #include "example/goods.h"
+#include "testing/printing.h"
 #include <future>
 #include <latch>
 #include <thread>

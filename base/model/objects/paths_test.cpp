@@ -1,7 +1,8 @@
 #include "base/model/class_kernel.h"
-#include "testing/printing.h"
 #include "base/model/lists/value_lists.h"
+#include "base/text/cases.h"
 #include "example/goods.h"
+#include "testing/printing.h"
 
 namespace {
 

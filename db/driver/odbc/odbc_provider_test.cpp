@@ -1,9 +1,9 @@
 // The real driver against the test server: what goes over the wire, and what becomes of the answers.
-#include "testing/printing.h"
 #include "db/driver/odbc/odbc_provider.h"
-#include "testing/db/scripted_server.h"
 #include "db/driver/server_texts.h"
 #include "testing/db/driver_calls.h"
+#include "testing/db/scripted_server.h"
+#include "testing/printing.h"
 
 using namespace tds;
 

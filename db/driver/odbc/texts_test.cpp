@@ -1,7 +1,7 @@
-#include "testing/printing.h"
 #include "db/driver/odbc/connection_texts.h"
 #include "db/driver/odbc/statement_texts.h"
 #include "testing/db/driver_calls.h"
+#include "testing/printing.h"
 
 TEST(TekstyODBC, AdresSerweraIRodzajLogowania) {
     const std::tuple<QString, int, QStringView> przypadki[] = {

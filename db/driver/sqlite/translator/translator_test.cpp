@@ -1,8 +1,9 @@
-#include "testing/printing.h"
+#include "base/text/cases.h"
 #include "base/text/sql_conditions.h"
 #include "db/driver/sqlite/translator/translator.h"
 #include "db/driver/sqlite/values/conversions.h"
 #include "db/driver/sqlite/values/functions.h"
+#include "testing/printing.h"
 #include <QLocale>
 #include <QScopeGuard>
 #include <cmath>

@@ -1,5 +1,5 @@
-#include "testing/printing.h"
 #include "db/driver/sqlite/values/collation.h"
+#include "testing/printing.h"
 
 namespace {
 

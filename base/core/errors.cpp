@@ -1,4 +1,4 @@
-#include "base/core/text.h"
+#include "base/core/errors.h"
 
 const char* Exception::what() const noexcept {
     FUtf8 = Message.toUtf8();

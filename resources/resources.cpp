@@ -1,4 +1,5 @@
-#include "closer/resources.h"
+#include "resources/resources.h"
+#include "base/core/errors.h"
 #include "base/core/values.h"
 #include <QResource>
 
