@@ -8,6 +8,7 @@
 #include "base/system/system_services.h"
 #include "closer/closer_handler.h"
 #include "closer/version_info.h"
+#include "persistence/model_classes.h"
 #include "platform/thread_variables.h"
 #include "resources/resources.h"
 #include "services/class_repository.h"
@@ -35,6 +36,7 @@ TStart& StartProgramu() {
         {u"Śledzenie pamięci", WlaczSledzeniePamieci, WylaczSledzeniePamieci},
         {u"Jądro klas", RejestrujKlasyBazowe, [] { JadroKlas().Zwolnij(); }},
         {u"Klasy usług", RejestrujKlasyUslug},
+        {u"Klasy trwałości", RejestrujKlasyTrwalosci},
         {u"Klasy platformy", RejestrujKlasyPlatformy},
         {u"Zmienne wątków", nullptr, [] { DaneChronioneWspolne().Wyczysc(); }},
         {u"OLE", RozpocznijOLE, ZakonczOLE},
