@@ -8,6 +8,7 @@
 #include "base/system/system_services.h"
 #include "closer/closer_handler.h"
 #include "closer/version_info.h"
+#include "customs/declaration/model_classes.h"
 #include "persistence/model_classes.h"
 #include "platform/thread_variables.h"
 #include "resources/resources.h"
@@ -38,6 +39,7 @@ TStart& StartProgramu() {
         {u"Klasy usług", RejestrujKlasyUslug},
         {u"Klasy trwałości", RejestrujKlasyTrwalosci},
         {u"Klasy platformy", RejestrujKlasyPlatformy},
+        {u"Klasy deklaracji", RejestrujKlasyDeklaracji},
         {u"Zmienne wątków", nullptr, [] { DaneChronioneWspolne().Wyczysc(); }},
         {u"OLE", RozpocznijOLE, ZakonczOLE},
         {u"Wątki", nullptr, ZakonczWatki},

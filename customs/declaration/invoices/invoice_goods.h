@@ -1,0 +1,113 @@
+// The goods on an invoice.
+#pragma once
+
+#include "base/model/lists/lists.h"
+#include "base/model/lists/text_list_field.h"
+#include "customs/declaration/declaration_fwd.h"
+
+class TSADTowarFakt : public TObiekt {
+    KLASA(TSADTowarFakt, TObiekt);
+    POLE(0, NrPozNaFakt, TPoleInteger);
+    POLE(1, KodCNTow, TPoleString, .rozmiar = 8);
+    POLE(2, KodTaricTow, TPoleString, .rozmiar = 2);
+    POLE(3, KodDodUE1, TPoleString, .rozmiar = 4);
+    POLE(4, KodDodUE2, TPoleString, .rozmiar = 4);
+    POLE(5, KodDodPL1, TPoleString, .rozmiar = 4);
+    POLE(6, KodDodPL2, TPoleString, .rozmiar = 4);
+    POLE(7, WyroznikTow, TPoleInteger);
+    POLE(8, BylyZmiany, TPoleBoolean);
+    using TObiekt::SetBylyZmiany;  // with a number it is the hook, with a bool the setter of the field
+    POLE(9, NazwaPolska, TPoleString, .rozmiar = 104);
+    POLE(10, NazwaObca, TPoleString, .rozmiar = 50);
+    PODOBIEKT(11, DodOpis, TPoleStrList);
+    POLE(12, SymbolTow, TPoleString, .rozmiar = 60);
+    POLE(13, IloscTow, TPoleDouble);
+    POLE(14, IloscUzupTow, TPoleDouble);
+    POLE(15, IloscWgPozw, TPoleDouble);
+    POLE(16, JednMiary, TPoleString, .rozmiar = 50, .etykieta = u"Jednostka miary");
+    POLE(17, JednUzup, TPoleString, .rozmiar = 50);
+    POLE(18, JednWgPozw, TPoleString, .rozmiar = 3);
+    POLE(19, WartoscTow, TPoleDouble, .etykieta = u"Wartość");
+    POLE(20, InneKosztyTow, TPoleDouble);
+    POLE(21, PreferTow, TPoleString, .rozmiar = 3);
+    POLE(22, KrajPochTow, TPoleString, .rozmiar = 2);
+    POLE(23, MasaNettoTow, TPoleDouble);
+    POLE(24, MasaBruttoTow, TPoleDouble);
+    POLE(25, LiczbaOpakTow, TPoleInteger);
+    POLE(26, RodzajOpakTow, TPoleString, .rozmiar = 2);
+    POLE(27, ZnakiOpakTow, TPoleString, .rozmiar = 42);
+    POLE_REF(28, RefPozSADuTow, TSADPozycjaSADu);
+    PODOBIEKT(29, KorektyTow, TSADListaKorekt);
+    PODOBIEKT(30, DokumTow, TSADListaDokumPola44);
+    PODOBIEKT(31, DokumTowWPT, TSADListaDokWymagWPT);
+    PODOBIEKT(32, DokumPoprz, TSADListaDokumPoprz);
+    PODOBIEKT(33, DokPoprzWPT, TSADListaDokPoprzWPT);
+    PODOBIEKT(34, InfoDodTow, TSADListaInfoDod);
+    PODOBIEKT(35, InfoDodWPTTow, TSADListaInfoDodWPT);
+    POLE(36, NrKontenera, TPoleString, .rozmiar = 17);
+    POLE(37, P1c, TPoleString, .rozmiar = 4);
+    POLE(38, JestSamochodem, TPoleBoolean);
+    PODOBIEKT(39, DaneSamochodu, TSADDaneSamoch);
+    POLE(40, SurowceWCenie, TPoleDouble);
+    PODOBIEKT(41, PolaDodTow, TListaPolDod);
+    POLE(42, KontekstEdycji, TPoleInteger);
+    POLE(43, IDTowaruSkladu, TPoleInteger);
+    POLE(44, MatPowierzTow, TPoleDouble);
+    POLE(45, ObjetoscTow, TPoleDouble);
+    POLE(46, KodReceptury, TPoleString, .rozmiar = 34);
+    POLE(47, Niepochodzacy, TPoleBoolean);
+    POLE(48, CRNTow, TPoleString, .rozmiar = 70);
+    POLE(49, TowNiebezp, TPoleString, .rozmiar = 4);
+    PODOBIEKT(50, Wagony, TSADListaWagonow);
+    POLE(51, Militarny, TPoleBoolean);
+    POLE(52, KodPaskowy, TPoleString);
+    POLE(53, TypKoduPaskowego, TPoleSmallint);
+    PODOBIEKT(54, DaneOplatTow, TSADDaneOplat, .zapisywane = false);
+    PODOBIEKT(55, OpisyObceTow, TListaOpisowTow);
+    POLE(56, MetWartoscTow, TPoleString, .rozmiar = 1);
+    PODOBIEKT(57, DaneMilitarneTow, TDaneMilitarne);
+    PODOBIEKT(58, PartieProd, TListaPartiiProd, .etykieta = u"Partie produkcyjne");
+    POLE_REF(59, RefDaneTymcz, TObiekt);
+    PODOBIEKT(60, IlosciTowaru, TSADListaIloscTow);
+    POLE(61, NrPartii, TPoleString, .rozmiar = 20);
+    POLE(62, KorektyTowOpisTekst, TPoleString);
+    PODOBIEKT(63, DaneAIS, TSADDaneTowarAIS);
+    PODOBIEKT(64, KorektyDoDrukuTow, TSADListaKorekt, .zapisywane = false);
+    PODOBIEKT(65, OdniesPodatTow, TListaSADOdniesieniePodatkowe);
+    PODOBIEKT(66, StawkaKwotaVAT, TStawkaKwotaVAT);
+    POLE(67, WartoscTowWPLN, TPoleDouble, .zapisywane = false);
+    POLE(68, GUID, TPoleString, .rozmiar = 22);
+    POLE(69, KodDodUE3, TPoleString, .rozmiar = 4);
+    POLE(70, KodDodPL3, TPoleString);
+};
+
+class TSADListaTowarowFakt : public TListaTyp<TSADTowarFakt> {
+    LISTA(TSADListaTowarowFakt);
+};
+
+class TSADListaRefTowFakt : public TListaTyp<TSADTowarFakt, TListaRefObiektow> {
+    LISTA(TSADListaRefTowFakt);
+};
+
+class TSADListaWskTowFakt : public TListaTyp<TSADTowarFakt, TListaWskObiektow> {
+    LISTA(TSADListaWskTowFakt);
+};
+
+class TSADDaneTowarAIS : public TObiekt {
+    KLASA(TSADDaneTowarAIS, TObiekt);
+    POLE(0, DataDoKalkulacji1, TPoleDate);
+    POLE(1, DataDoKalkulacji2, TPoleDate);
+    POLE(2, KodKrajuPrzeznaczenia, TPoleString, .rozmiar = 2);
+    POLE(3, RegionKrajuPrzeznaczenia, TPoleString, .rozmiar = 2);
+    POLE(4, KodKrajuWysylki, TPoleString, .rozmiar = 2);
+};
+
+class TPartiaProd : public TObiekt {
+    KLASA(TPartiaProd, TObiekt);
+    POLE(0, Nr, TPoleString, .etykieta = u"Numer");
+    POLE(1, DataPrzydSpoz, TPoleDate, .etykieta = u"Data przydatności do spożycia");
+};
+
+class TListaPartiiProd : public TListaTyp<TPartiaProd> {
+    LISTA(TListaPartiiProd);
+};

@@ -1,0 +1,27 @@
+// Consignors and consignees: the firms of boxes 2 and 8.
+#pragma once
+
+#include "base/model/lists/lists.h"
+#include "base/model/lists/text_list_field.h"
+#include "customs/declaration/declaration_fwd.h"
+#include "customs/declaration/parties/firms.h"
+
+class TSADFirma2lub8 : public TFirma {
+    KLASA(TSADFirma2lub8, TFirma);
+    POLE(69, WgFaktur, TPoleBoolean);
+};
+
+class TSADListaFirm2lub8 : public TListaTyp<TSADFirma2lub8> {
+    LISTA(TSADListaFirm2lub8);
+};
+
+class TSADListaWskFirm2lub8 : public TListaTyp<TSADFirma2lub8, TListaWskObiektow> {
+    LISTA(TSADListaWskFirm2lub8);
+};
+
+class TSADPole2lub8 : public TObiekt {
+    KLASA(TSADPole2lub8, TObiekt);
+    PODOBIEKT(0, Firmy, TSADListaFirm2lub8);
+    PODOBIEKT(1, TrescDoDruku, TPoleStrList);
+    POLE(2, FlagiFirmy, TPoleByte);
+};

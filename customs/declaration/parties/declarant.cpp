@@ -1,0 +1,3 @@
+#include "customs/declaration/parties/declarant.h"
+
+KLASA_DEF(TSADZglaszPrzedst);

@@ -1,0 +1,16 @@
+#include "customs/declaration/positions/position.h"
+#include "base/records/additional_fields.h"
+#include "customs/declaration/documents/additional_information.h"
+#include "customs/declaration/documents/box44_documents.h"
+#include "customs/declaration/documents/previous_documents.h"
+#include "customs/declaration/fees/box47_fees.h"
+#include "customs/declaration/forms/wpr1.h"
+#include "customs/declaration/invoices/goods_descriptions.h"
+#include "customs/declaration/invoices/invoice_goods.h"
+#include "customs/declaration/positions/position_boxes.h"
+#include "customs/declaration/positions/position_details.h"
+#include "customs/declaration/records/reference_numbers.h"
+#include "customs/declaration/security/security_data.h"
+#include "customs/declaration/sets/import_data.h"
+
+KLASA_DEF(TSADPozycjaSADu);

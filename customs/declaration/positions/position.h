@@ -1,0 +1,85 @@
+// A position: one goods item of a declaration, boxes 31 to 47.
+#pragma once
+
+#include "base/model/lists/lists.h"
+#include "base/model/lists/text_list_field.h"
+#include "base/model/lists/value_lists.h"
+#include "customs/declaration/declaration_fwd.h"
+#include "customs/declaration/positions/position_refresh.h"
+#include "customs/declaration/positions/position_tariff.h"
+#include "customs/declaration/positions/position_values.h"
+
+class TSADPozycjaSADu : public TObiekt,
+                        public TWartosciPozycji,
+                        public TOdswiezaniePozycji,
+                        public TTaryfaIDrukPozycji {
+    KLASA(TSADPozycjaSADu, TObiekt);
+    PODOBIEKT(0, P31ZnakiINumery, TSADPole31);
+    PODOBIEKT(1, P33KodTowaru, TSADPole33);
+    POLE(2, P34KrajPochodz, TPoleString, .rozmiar = 2);
+    POLE(3, P35MasaBrutto, TPoleDouble, .etykieta = u"Masa brutto");
+    POLE(4, P36Preferencje, TPoleString, .rozmiar = 3);
+    POLE(5, P37ProceduraCz2, TPoleString, .rozmiar = 2);
+    POLE(6, P37Szczegoly, TPoleString, .rozmiar = 3);
+    POLE(7, P38MasaNetto, TPoleDouble);
+    PODOBIEKT(8, P39Kontyngent, TSADListaKontyng, .etykieta = u"Kontyngenty");
+    PODOBIEKT(9, P40DokumPoprz, TSADPole40);
+    POLE(10, P41NazwaUzupJm, TPoleString, .rozmiar = 10);
+    POLE(11, P41IloscUzupJm, TPoleDouble);
+    POLE(12, P42WartoscPozycji, TPoleDouble);
+    POLE(13, P43MetWartosc, TPoleString, .rozmiar = 1);
+    PODOBIEKT(14, P44DodInfo, TSADPole44);
+    POLE(15, P46WartStatystyczna, TPoleDouble);
+    PODOBIEKT(16, P47Oplaty, TSADListaOplatPola47);
+    POLE(17, P47Razem, TPoleDouble);
+    POLE(18, P47DoliczDoVAT, TPoleDouble);
+    POLE(19, P47DoliczDoAkc, TPoleDouble);
+    POLE(20, P47WartCelna, TPoleDouble);
+    POLE(21, P47WartBanderol, TPoleDouble);
+    PODOBIEKT(22, DaneNCTS, TSADDaneNCTSTow);
+    PODOBIEKT(23, TowaryPozycji, TSADListaRefTowFakt);
+    POLE(24, Wyroznik, TPoleSmallint);
+    POLE(25, WyrSAD, TPoleSmallint);
+    POLE(26, BylyZmiany, TPoleBoolean, .zapisywane = false);
+    using TObiekt::SetBylyZmiany;  // with a number it is the hook, with a bool the setter of the field
+    PODOBIEKT(27, OpisWgFaktur, TSADOpisWgFaktur, .zapisywane = false);
+    PODOBIEKT(28, DokWymPozPom, TSADListaDokumPola44, .zapisywane = false);
+    PODOBIEKT(29, DokWymWPTPozPom, TSADListaDokWymagWPT, .zapisywane = false);
+    PODOBIEKT(30, DokPoprzPozPom, TSADListaDokumPoprz, .zapisywane = false);
+    PODOBIEKT(31, DokPoprzWPTPozPom, TSADListaDokPoprzWPT, .zapisywane = false);
+    PODOBIEKT(32, InfoDodPozPom, TSADListaInfoDod);
+    PODOBIEKT(33, InfoDodWPTPozPom, TSADListaInfoDodWPT);
+    POLE(34, MasaBruttoPom, TPoleDouble, .zapisywane = false);
+    POLE(35, PrzeliczonaAutomatem, TPoleBoolean);
+    POLE(36, NrPozycji, TPoleInteger, .zapisywane = false);
+    POLE(37, P37JakLiczycPoUszlBier, TPoleSmallint);
+    POLE(38, P47SurowceWCenie, TPoleDouble);
+    POLE(39, P47SurowcePozaCena, TPoleDouble);
+    POLE(40, P47CloZaSurowce, TPoleDouble);
+    POLE(41, P47MatPowierzone, TPoleDouble);
+    PODOBIEKT(42, PodstawaObliczen, TSADTypPodstawy);
+    POLE(43, TowarPowracajacy, TPoleBoolean);
+    POLE(44, TowarNiebezp, TPoleString, .rozmiar = 4);
+    POLE(45, CRNPozycji, TPoleString, .rozmiar = 70);
+    PODOBIEKT(46, DaneWPR1, TWPR1Pozycja);
+    POLE(47, PominOplatyM, TPoleBoolean);
+    PODOBIEKT(48, OIDySrodkowBezOplat, TPoleIntList);
+    POLE(49, TypObliczenTaryfy, TPoleByte, .zapisywane = false);
+    POLE(50, Kor080BPozaCena, TPoleBoolean);
+    POLE(51, NiePokazujOgr, TPoleBoolean);
+    POLE(52, NaprGwarBezTow, TPoleBoolean);
+    PODOBIEKT(53, BezpieczTow, TSADBezpieczTow);
+    PODOBIEKT(54, OIDySrodkBezOplatI3, TPoleIntList);
+    PODOBIEKT(55, NumPrzesPom, TPoleStrList, .zapisywane = false);
+    POLE(56, NieZaokrMas, TPoleBoolean);
+    POLE(57, P47KwotaZabezpEndUse, TPoleDouble);
+    PODOBIEKT(58, P37ListaSzczegolow, TPoleStrList);
+    PODOBIEKT(59, DaneAIS, TSADDanePozycjaAIS);
+    PODOBIEKT(60, StatusCelnyAIS, TStatusCelnyAIS);
+    POLE(61, DataWpisuRPU, TPoleDateTime);
+    PODOBIEKT(62, PozycjeSADowZrod, TListaPozSADuZrod);
+    POLE(63, OdswiezOplatyWgTaryfy, TPoleBoolean);
+    PODOBIEKT(64, PolaDodPoz, TListaPolDod);
+    PODOBIEKT(65, PodstawaOblZbiorczego, TSADPodstawaOblZbiorczego);
+    PODOBIEKT(66, P47OplatyPotwierdzone, TPotwierdzoneOplaty);
+};

@@ -1,0 +1,111 @@
+// Details of a position: containers, additional codes, quotas, bases, source positions.
+#pragma once
+
+#include "base/model/lists/lists.h"
+#include "customs/declaration/declaration_fwd.h"
+#include "customs/declaration/documents/required_documents.h"
+#include "customs/declaration/invoices/invoice_goods.h"
+
+class TSADKontener : public TObiekt {
+    KLASA(TSADKontener, TObiekt);
+    POLE(0, Numer, TPoleString, .rozmiar = 17);
+    POLE(1, WgFaktur, TPoleBoolean);
+    POLE(2, Wszedzie, TPoleBoolean);
+    POLE(3, IDKont, TPoleInteger);
+};
+
+class TSADListaKontenerow : public TListaTyp<TSADKontener> {
+    LISTA(TSADListaKontenerow);
+};
+
+class TSADTowarWrazliwy : public TObiekt {
+    KLASA(TSADTowarWrazliwy, TObiekt);
+    POLE(0, KodTowWraz, TPoleString, .rozmiar = 2);
+    POLE(1, IloscTowWraz, TPoleDouble);
+    POLE(2, OpisKodTowWraz, TPoleString, .zapisywane = false);
+};
+
+class TSADListaTowWraz : public TListaTyp<TSADTowarWrazliwy> {
+    LISTA(TSADListaTowWraz);
+};
+
+class TSADKodDod : public TObiekt {
+    KLASA(TSADKodDod, TObiekt);
+    POLE(0, Kod, TPoleString, .rozmiar = 4);
+    POLE(1, Opis, TPoleString, .zapisywane = false);
+};
+
+class TSADListaKodowDod : public TListaTyp<TSADKodDod> {
+    LISTA(TSADListaKodowDod);
+};
+
+class TSADKontyngent : public TObiekt {
+    KLASA(TSADKontyngent, TObiekt);
+    POLE(0, Typ, TPoleByte);
+    POLE(1, NumerKontyng, TPoleString, .rozmiar = 6, .etykieta = u"Numer");
+    POLE(2, WnioskIlosc, TPoleDouble, .etykieta = u"Wniosk. ilość");
+    POLE(3, Jm, TPoleString, .rozmiar = 1, .etykieta = u"\"Stara\" j.m.");
+    POLE(4, OpisJm, TPoleString, .zapisywane = false);
+    POLE(5, JmNowa, TPoleString, .rozmiar = 3, .etykieta = u"Jednostka miary");
+    POLE(6, KwalifJm, TPoleString, .rozmiar = 1, .etykieta = u"Kwalifikator j.m.");
+};
+
+class TSADListaKontyng : public TListaTyp<TSADKontyngent> {
+    LISTA(TSADListaKontyng);
+};
+
+class TSADTypPodstawy : public TObiekt {
+    KLASA(TSADTypPodstawy, TObiekt);
+    POLE(0, TypPodstawyObl, TPoleByte);
+    POLE(1, KwotaZa100kg, TPoleDouble);
+    POLE(2, KodWaluty, TPoleString, .rozmiar = 3);
+    POLE(3, KursWaluty, TPoleDouble);
+    POLE(4, Przeterminowana, TPoleBoolean, .zapisywane = false);
+};
+
+class TSADPodstawaOblZbiorczego : public TStawkaKwotaVAT {
+    KLASA(TSADPodstawaOblZbiorczego, TStawkaKwotaVAT);
+    POLE(3, Uzyj, TPoleBoolean);
+};
+
+class TPotwierdzoneOplaty : public TObiekt {
+    KLASA(TPotwierdzoneOplaty, TObiekt);
+    PODOBIEKT(0, Oplaty, TSADListaOplatBaz);
+    POLE(1, StatusOplat, TPoleSmallint);
+    POLE(2, MRNPotwOplat, TPoleString);
+    POLE(3, KosztTranspH7, TPoleDouble);
+    POLE(4, WalutaTranspH7, TPoleString);
+};
+
+class TListaPotwierdzoneOplaty : public TListaTyp<TPotwierdzoneOplaty> {
+    LISTA(TListaPotwierdzoneOplaty);
+};
+
+class TPozSADuZrod : public TObiekt {
+    KLASA(TPozSADuZrod, TObiekt);
+    POLE(0, IDSADu, TPoleInteger);
+    POLE(1, NrPoz, TPoleInteger);
+};
+
+class TListaPozSADuZrod : public TListaTyp<TPozSADuZrod> {
+    LISTA(TListaPozSADuZrod);
+};
+
+class TSADDanePozycjaAIS : public TSADDaneTowarAIS {
+    KLASA(TSADDanePozycjaAIS, TSADDaneTowarAIS);
+    PODOBIEKT(5, ListaZabezpieczen, TListaZabezpieczeniePozycjaAIS);
+    POLE(6, PrzeniesDoWszystkich, TPoleBoolean, .etykieta = u"Wpisz do wszystkich pozycji");
+    PODOBIEKT(7, OdniesieniaPodatkowe, TListaSADOdniesieniePodatkowe);
+    POLE_REF(8, RefEksporterTow, TSADFirma2lub8);
+};
+
+class TSADDefIgnSrodki : public TObiekt {
+    KLASA(TSADDefIgnSrodki, TObiekt);
+    POLE(0, KodTypuSrodka, TPoleString);
+    POLE(1, NazwaTypuSrodka, TPoleString, .zapisywane = false);
+    POLE(2, Ignoruj, TPoleBoolean);
+};
+
+class TSADListaDefIgnSrodki : public TListaTyp<TSADDefIgnSrodki> {
+    LISTA(TSADListaDefIgnSrodki);
+};

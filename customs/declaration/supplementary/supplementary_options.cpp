@@ -1,0 +1,3 @@
+#include "customs/declaration/supplementary/supplementary_options.h"
+
+KLASA_DEF(TSADOpcjeSADUzup);
