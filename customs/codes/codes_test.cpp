@@ -101,7 +101,8 @@ TEST(TrescOdpowiedzi, NumerIUzasadnienie) {
     const struct {
         QStringView Tresc, MRN, Wlasny, Uzasadnienie;
     } przypadki[] = {
-        {u"Zgł. nr 21PL301010E0123456, uzasadnienie odrzucenia:\r\n brak", u"21PL301010E0123456", u"", u"uzasadnienie odrzucenia: brak"},
+        {u"Zgł. nr 21PL301010E0123456, uzasadnienie odrzucenia:\r\n brak", u"21PL301010E0123456", u"",
+            u"uzasadnienie odrzucenia: brak"},
         {u"Zgł.\t nr 12/2021", u"", u"12", u"Zgł. nr 12/2021"},
         {u"Zgł. nr A 1", u"", u"", u""},
         {u"Zgł. nr ", u"", u"", u""},

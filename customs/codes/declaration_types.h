@@ -8,5 +8,5 @@ constexpr bool JestTypSADuOdDo(QStringView typ, char16_t pierwszy, char16_t osta
 }
 
 constexpr bool JestTypSADuAdoE(QStringView typ) { return JestTypSADuOdDo(typ, u'A', u'E'); }  // export
-constexpr bool JestTypSADuF(QStringView typ) { return JestTypSADuOdDo(typ, u'F', u'F'); }  // transit
+constexpr bool JestTypSADuF(QStringView typ) { return JestTypSADuOdDo(typ, u'F', u'F'); }     // transit
 constexpr bool JestTypSADuHdoK(QStringView typ) { return JestTypSADuOdDo(typ, u'H', u'K'); }  // import

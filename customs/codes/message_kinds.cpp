@@ -35,37 +35,37 @@ bool JestKodemSkladowania(int kod) {
 }  // namespace
 
 QString NazwaSystemuKom(int system) {
-static constexpr TTekstKodu teksty[] = {
-{0, u"Nieznany"},
-{1, u"Vizovo"},
-{2, u"NCTS"},
-{3, u"OSOZ"},
-{4, u"INFOP"},
-{5, u"Bachus"},
-{6, u"ECS"},
-{7, u"ICS"},
-{8, u"PWK"},
-{9, u"EMCS"},
-{10, u"ST"},
-{12, u"Zefir"},
-{20, u"PUESC"},
-{21, u"NCTS2"},
-{22, u"EMCS2"},
-{23, u"AES"},
-{24, u"AIS-ICS"},
-{25, u"AIS"},
-{26, u"OSOZ2"},
-{27, u"Zefir2"},
-{29, u"ISZTAR4"},
-{30, u"AIS-INTRASTAT"},
-{31, u"E-Załączniki"},
-{32, u"SENT"},
-{33, u"SATOS"},
-{34, u"AIS-H7"},
-{35, u"E-STATUS"},
-{36, u"PUESC INFO"},
-};
-return TekstKodu(teksty, system);
+    static constexpr TTekstKodu teksty[] = {
+        {0, u"Nieznany"},
+        {1, u"Vizovo"},
+        {2, u"NCTS"},
+        {3, u"OSOZ"},
+        {4, u"INFOP"},
+        {5, u"Bachus"},
+        {6, u"ECS"},
+        {7, u"ICS"},
+        {8, u"PWK"},
+        {9, u"EMCS"},
+        {10, u"ST"},
+        {12, u"Zefir"},
+        {20, u"PUESC"},
+        {21, u"NCTS2"},
+        {22, u"EMCS2"},
+        {23, u"AES"},
+        {24, u"AIS-ICS"},
+        {25, u"AIS"},
+        {26, u"OSOZ2"},
+        {27, u"Zefir2"},
+        {29, u"ISZTAR4"},
+        {30, u"AIS-INTRASTAT"},
+        {31, u"E-Załączniki"},
+        {32, u"SENT"},
+        {33, u"SATOS"},
+        {34, u"AIS-H7"},
+        {35, u"E-STATUS"},
+        {36, u"PUESC INFO"},
+    };
+    return TekstKodu(teksty, system);
 }
 
 QString NazwaRodzajuKom(int rodzaj, bool nowySystem) {
@@ -80,28 +80,28 @@ QString NazwaRodzajuKom(int rodzaj, bool nowySystem) {
 }
 
 QString TekstRodzajuKom(int rodzaj, bool nowySystem) {
-static constexpr TTekstKodu teksty[] = {
-{30, u"TDT"},
-{97, u"UPO (pdf)"},
-{98, u"UPP Szprot"},
-{99, u"NPP Szprot"},
-{103, u"UPD Szprot"},
-{210, u"Question OSOZ2"},
-{211, u"QuestionResult OSOZ2"},
-{212, u"QuestionResultNiezwolnione OSOZ2"},
-{223, u"PDF"},
-{270, u"Paczka ECS/ICS"},
-{271, u"Utracone ECS/ICS"},
-{295, u"EAD"},
-{313, u"PSW"},
-{350, u"UPO Szprot"},
-{422, u"Odrzucenie"},
-{455, u"Akceptacja Zefir"},
-{456, u"Odrzucenie Zefir (err)"},
-{457, u"Odrzucenie Zefir (info)"},
-{458, u"UPO z Zefir"},
-};
-if (rodzaj >= PierwszyKodBramki && rodzaj <= OstatniKodBramki) return DajNazweKomunikatu44x(rodzaj);
+    static constexpr TTekstKodu teksty[] = {
+        {30, u"TDT"},
+        {97, u"UPO (pdf)"},
+        {98, u"UPP Szprot"},
+        {99, u"NPP Szprot"},
+        {103, u"UPD Szprot"},
+        {210, u"Question OSOZ2"},
+        {211, u"QuestionResult OSOZ2"},
+        {212, u"QuestionResultNiezwolnione OSOZ2"},
+        {223, u"PDF"},
+        {270, u"Paczka ECS/ICS"},
+        {271, u"Utracone ECS/ICS"},
+        {295, u"EAD"},
+        {313, u"PSW"},
+        {350, u"UPO Szprot"},
+        {422, u"Odrzucenie"},
+        {455, u"Akceptacja Zefir"},
+        {456, u"Odrzucenie Zefir (err)"},
+        {457, u"Odrzucenie Zefir (info)"},
+        {458, u"UPO z Zefir"},
+    };
+    if (rodzaj >= PierwszyKodBramki && rodzaj <= OstatniKodBramki) return DajNazweKomunikatu44x(rodzaj);
     const TKodSystemuKom system = SystemRodzajuKom(rodzaj);
     if (system == sysEMCS || system == sysEMCS2) return DajNazweKomunikatuEMCS(rodzaj);
     if (system == sysSENT || JestKodemSkladowania(rodzaj)) return NazwaRodzajuKom(rodzaj, true).remove(u'_');
@@ -114,7 +114,9 @@ int RodzajKomONazwie(QStringView nazwa, bool nowySystem) {
     for (const TWierszRodzajuKom& wiersz : TabelaRodzajowKom()) {
         if (wiersz.Nazwa != nazwa) continue;
         rodzaj = wiersz.Kod;
-        if (!nowySystem || (wiersz.System >= sysPUESC && wiersz.System <= sysEStatus && wiersz.System != sysEZalaczniki)) break;
+        if (!nowySystem
+            || (wiersz.System >= sysPUESC && wiersz.System <= sysEStatus && wiersz.System != sysEZalaczniki))
+            break;
     }
     return rodzaj;
 }
@@ -161,13 +163,21 @@ bool ZawieraZnacznikPDF(QByteArrayView tresc) {
 }
 
 QString DajNazweKomunikatuEMCS(int kod) {
-    static constexpr QStringView unijne[] = {u"EMCS", u"IE801", u"IE802", u"IE803", u"IE810", u"IE813", u"IE818", u"IE829", u"IE837", u"IE839", u"PL704", u"PL705", u"PL716", u"PL733", u"PL814", u"PL815", u"PL817", u"IE905", u"IE829pack", u"IE839pack", u"IE807", u"IE819", u"IE840", u"IE871", u"PL809", u"PL812", u"PL825", u"PZ", u"PL818", u"IE881"};
-    static constexpr QStringView krajowe[] = {u"DD704", u"DD716", u"DD801", u"DD801B", u"DD802", u"DD803", u"DD810", u"DD813", u"DD815", u"DD815B", u"DD817", u"DD818", u"DD818B", u"DD905", u"DD812", u"DD813B", u"DD829", u"DD839", u"DD829pack", u"DD839pack"};
-    return kod < PierwszyKodKrajowyEMCS ? NazwaKolejnegoKodu(unijne, PierwszyKodEMCS, kod) : NazwaKolejnegoKodu(krajowe, PierwszyKodKrajowyEMCS, kod);
+    static constexpr QStringView unijne[] = {u"EMCS", u"IE801", u"IE802", u"IE803", u"IE810", u"IE813", u"IE818",
+        u"IE829", u"IE837", u"IE839", u"PL704", u"PL705", u"PL716", u"PL733", u"PL814", u"PL815", u"PL817", u"IE905",
+        u"IE829pack", u"IE839pack", u"IE807", u"IE819", u"IE840", u"IE871", u"PL809", u"PL812", u"PL825", u"PZ",
+        u"PL818", u"IE881"};
+    static constexpr QStringView krajowe[] = {u"DD704", u"DD716", u"DD801", u"DD801B", u"DD802", u"DD803", u"DD810",
+        u"DD813", u"DD815", u"DD815B", u"DD817", u"DD818", u"DD818B", u"DD905", u"DD812", u"DD813B", u"DD829", u"DD839",
+        u"DD829pack", u"DD839pack"};
+    return kod < PierwszyKodKrajowyEMCS ? NazwaKolejnegoKodu(unijne, PierwszyKodEMCS, kod)
+                                        : NazwaKolejnegoKodu(krajowe, PierwszyKodKrajowyEMCS, kod);
 }
 
 QString DajNazweKomunikatu44x(int kod) {
-    static constexpr QStringView nazwy[] = {u"zgłoszenie do tranzytu", u"odpowiedź Quorbax", u"odpowiedź ATLAS-a", u"unieważnienie", u"nadanie numeru ANR", u"zwolnienie do tranzytu", u"informacja o statusie", u"zwolnienie zabezpiecz.", u"zakończenie tranzytu", u"TDT z ATLAS-a"};
+    static constexpr QStringView nazwy[] = {u"zgłoszenie do tranzytu", u"odpowiedź Quorbax", u"odpowiedź ATLAS-a",
+        u"unieważnienie", u"nadanie numeru ANR", u"zwolnienie do tranzytu", u"informacja o statusie",
+        u"zwolnienie zabezpiecz.", u"zakończenie tranzytu", u"TDT z ATLAS-a"};
     return NazwaKolejnegoKodu(nazwy, PierwszyKodBramki, kod);
 }
 

@@ -62,7 +62,7 @@ int RodzajKomONazwie(QStringView nazwa, bool nowySystem = false);
 int RodzajKomLinkuWgNazwy(QStringView nazwa);
 
 const TWierszRodzajuKom* WierszRodzajuKom(int rodzaj, bool nowySystem = false);  // none for an unknown kind
-bool IndeksRodzajuKom(int rodzaj, int& indeks, bool nowySystem = false);  // of that row in the table
+bool IndeksRodzajuKom(int rodzaj, int& indeks, bool nowySystem = false);         // of that row in the table
 TKodSystemuKom SystemRodzajuKom(int rodzaj, bool nowySystem = false);
 
 // A new list of the kinds of a system and of its predecessor. Whether there are any.

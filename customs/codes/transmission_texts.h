@@ -6,4 +6,5 @@
 QString OpisOperacjiTransmisji(int operacja);  // for the log
 
 // Whether a number follows " nr " in the text. It goes to `mrn` when it is one, or else to `nrWlasny`.
-bool DajNrIUzasadnienieZTresci(QString& mrn, QString& nrWlasny, QString& uzasadnienie, bool zUzasadnieniem, QStringView tresc);
+bool DajNrIUzasadnienieZTresci(
+    QString& mrn, QString& nrWlasny, QString& uzasadnienie, bool zUzasadnieniem, QStringView tresc);
