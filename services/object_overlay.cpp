@@ -1,0 +1,3 @@
+#include "services/object_overlay.h"
+
+KLASA_DEF(TNakladkaObiekt);
