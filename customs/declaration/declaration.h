@@ -20,17 +20,45 @@
 #include "customs/declaration/parties/firm_texts.h"
 #include "customs/declaration/printing/main_form.h"
 #include "customs/declaration/printing/side_forms.h"
+#include "customs/declaration/rates/exchange_rates.h"
 #include "customs/declaration/rules/currency_and_masses.h"
 #include "customs/declaration/rules/export_rules.h"
 #include "customs/declaration/rules/fill_rules.h"
 #include "customs/declaration/rules/kind_rules.h"
 #include "customs/declaration/rules/own_number.h"
+#include "customs/declaration/rules/progress.h"
 #include "customs/declaration/rules/status_rules.h"
 #include "customs/declaration/sets/set_arithmetic.h"
 #include "customs/declaration/supplementary/supplementary.h"
 #include "customs/declaration/transport/transport_rules.h"
 
+class ISerwerCzasu;
+class IUslugiJednostekZwyczajowych;
+
+// Which message a declaration would be sent as now.
+enum TKontekstOperacji {
+    koNieokreslony,
+    koAIS_ZC215,
+    koAIS_ZC213,
+    koAIS_PW215,
+    koAIS_PW213,
+    koAISPWD,
+    koAIS_ZC215H7,
+    koAIS_ZC213H7,
+    koAES
+};
+
+class IKontekstOperacji : public virtual IInterface {
+public:
+    static constexpr QUuid IID = "{3E0C6F58-7B14-4A92-9D63-A8215FC47B0E}"_guid;
+    virtual TKontekstOperacji DajKontekstOperacji() = 0;
+};
+
 class TSADUE : public TObiekt,
+               public TNieliczony,
+               public IZrodloKursowWalut,
+               public IKontekstOperacji,
+               public TPostepSADu,
                public TArytmetykaZestawow,
                public TRegulyRodzaju,
                public TRegulyWypelniania,
@@ -148,4 +176,56 @@ class TSADUE : public TObiekt,
     POLE(90, Notatki, TPoleString, .rozmiar = 150);
     POLE(91, SaNotatkiKomentarze, TPoleBoolean, .zapisywane = false);
     POLE(92, ZaniechanoOperacji, TPoleBoolean, .zapisywane = false);
+
+    // For reading: these create nothing.
+    const TSADKontekst& Kontekst() const;
+    const TSADListaPozSADu& Pozycje() const;
+
+    // As many sets as the positions need: missing ones are added and numbered, and those beyond are dropped.
+    // ZestawySADuLubNic() is the list as it stands.
+    TSADListaZestawowSAD& ZestawySADu();
+
+    // These two tell the object which box it stands in.
+    TSADTransport& P18Transport();
+    TSADTransport& P21TranspNaGranicy();
+
+    TDateTime DataSADu() const;  // of box 54, or else of the context
+    bool TenSADJuzZaStary() const;
+    TDateTime DataSprawdzPoprSADu(ISerwerCzasu* serwerCzasu = nullptr) const;  // that date, but not before today
+    bool MaIdentyfikator() const;                                              // from which its own number can be made
+
+    TKontekstOperacji DajKontekstOperacji() override;
+    TDateTime DajDateKursow() override;
+    TSADListaKursowWalut& DajKursyWalut() override;
+
+    static TRef<IUslugiJednostekZwyczajowych> DajUslugiJednZwycz();  // none when the host has no such service
+    bool GetWeryfPrzesylkiWOndrav();                                 // the host is asked once
+    TOpcjeUzytkownikaSADu OpcjeUzytkownika;
+
+    // For grouping.
+    void ZerujKodyPomAB();
+    void PrzygotujKodyPomAB();  // empty and sorted, with duplicates
+    int PorownajKodyPomAB() const;
+    void UstawDefKodFaktPom();  // from the user's settings
+    QString DefKodFakturySADu() const;
+
+    QString NazwaEdycjiPolaNr(int nrPola) const override;
+    void UstawOpcjeList(int nrPola) override;
+
+private:
+    friend class TOchronaZestawow;
+
+    int FOchronaZestawow = 0;
+};
+
+// While it lives no set is dropped. Whoever takes positions away for a while holds one: a set keeps its MRN, its
+// release and its payments.
+class TOchronaZestawow {
+public:
+    explicit TOchronaZestawow(TSADUE& sad) : FSAD(sad) { ++FSAD.FOchronaZestawow; }
+    ~TOchronaZestawow() { --FSAD.FOchronaZestawow; }
+    Q_DISABLE_COPY_MOVE(TOchronaZestawow)
+
+private:
+    TSADUE& FSAD;
 };

@@ -4,6 +4,7 @@
 #pragma once
 
 #include "base/core/values.h"
+#include "base/model/class_info.h"
 #include "customs/declaration/declaration_fwd.h"
 
 template<class C> class TCzescSADUE {
@@ -31,3 +32,8 @@ protected:
         return static_cast<const TSADListaZestawowSAD&>(static_cast<const C&>(*this));
     }
 };
+
+// For reading through objects that may be missing, without creating them: LubPusty(pozycja.P44DodInfoLubNic()).
+template<class T> const T& LubPusty(const T* obiekt) {
+    return obiekt ? *obiekt : static_cast<const T&>(T::KlasaStat().Wzor());
+}

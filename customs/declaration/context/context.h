@@ -6,6 +6,12 @@
 #include "base/model/lists/value_lists.h"
 #include "customs/declaration/declaration_fwd.h"
 
+// The values of RodzajSADu.
+enum TRodzajSADu { rsadZwykly, rsadDoRejestru, rsadWRejestrze, rsadUzupelniajacy };
+
+enum TTypSaduEksp { tseBrak, tseZwykly, tseUproszcz, tseNiekompl, tseUzup, tseUzupRej };
+enum TTypSaduImp { tsiBrak, tsiZwykly, tsiUprZPozwl, tsiUprBezPozw, tsiUzup, tsiH7USZ };
+
 class TSADKontekst : public TObiekt {
     KLASA(TSADKontekst, TObiekt);
     POLE(0, Dekl1, TPoleString, .rozmiar = 2);
@@ -101,4 +107,42 @@ class TSADKontekst : public TObiekt {
     POLE(90, PrecyzjaZaokr, TPoleByte, .zapisywane = false);
     POLE(91, TypH6H7, TPoleByte);
     POLE(92, WykonanoPreloadTaryfy, TPoleBoolean, .zapisywane = false);
+
+    // ---- The kind of the declaration. The types are A to E for export, F for transit, G, and H to K for import.
+    char16_t LiteraTypu() const;              // a blank without a type
+    bool JestTypu(QStringView litery) const;  // one of these: JestTypu(u"FG")
+    bool SADTypuEksport() const;
+    bool SADTypuTranzyt() const;
+    bool SADTypuImport() const;
+    bool JestWpisemDoRejestru() const { return RodzajSADu() == rsadDoRejestru || RodzajSADu() == rsadWRejestrze; }
+    bool MoznaDrukowacDW1() const { return SADTypuImport(); }
+    bool SADEkspTypu(std::initializer_list<TTypSaduEksp> typy) const;  // only of those that go to the export system
+    bool SADEkspUprLubNiekompl() const;
+    bool SADTypuEkspWirtualny() const;
+    bool SADImportowyH7() const;
+    bool SADProcUprBezWpisuDoRej() const;
+    bool CzySprawdzGodzPracUC() const;
+    bool JestWPR1lubCOM7() const { return JestWPR1() || JestCOM7(); }
+    QString DajTypPowiadomieniaWImp() const;
+    QString DajTypZgloszUzup() const;
+
+    // ---- The system that receives it.
+    bool TypDlaECS() const;
+    bool NCTSlubECS() const { return SADTypuTranzyt() || DoECS(); }
+    QString NazwaNCTSlubECS() const;
+    bool DoECSlubZgodny() const { return DoECS() && (SADTypuEksport() || SADTypuTranzyt()); }
+    bool SADDoDakosy() const;  // a transit that is lodged in Germany
+    bool DoAIS() const { return DoPUESC() && SADTypuImport(); }
+    bool DoAES() const { return DoPUESC() && SADTypuEksport(); }
+    bool DoBCP() const;
+    int DajSystemEksportuSADu() const;  // a TKodSystemuKom
+
+    // ---- What its kind demands and allows.
+    bool WymaganaWalutaSADu() const;
+    int RodzJednUzupDlaSAD() const;  // as the tariff numbers them: 1 for import, 2 for export, else 0
+    int LiczbaCyfrTaryfy() const;
+    double MaxMasa() const;
+    int MaxDlOpisuTow() const;
+
+    bool CzySADWymagaPWD(bool odswiezWymagaPWD);
 };

@@ -9,3 +9,9 @@ KLASA_DEF(TSADDokWymagWPT);
 LISTA_DEF(TSADListaDokWymagWPT);
 KLASA_DEF(TDaneDokPola44);
 LISTA_DEF(TListaDanychDokPola44);
+
+QString TSADListaDokumPola44::DajNumerDokum(QStringView kodDok) const {
+    for (const TSADDokumPola44& dokument : *this)
+        if (dokument.KodDokum() == kodDok) return dokument.NrDokum();
+    return {};
+}

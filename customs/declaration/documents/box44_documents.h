@@ -21,6 +21,8 @@ class TSADDokumPola44 : public TSADDokumWymag {
 
 class TSADListaDokumPola44 : public TListaTyp<TSADDokumPola44> {
     LISTA(TSADListaDokumPola44);
+
+    QString DajNumerDokum(QStringView kodDok) const;  // of the first document with this code
 };
 
 class TListaWskSADDokumPola44 : public TListaTyp<TSADDokumPola44, TListaWskObiektow> {

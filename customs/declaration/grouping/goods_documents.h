@@ -5,4 +5,5 @@
 
 class TDokumentyTowarow : public TCzescSADUE<TDokumentyTowarow> {
 public:
+    TOpisyWgKoduCN& DajOpisyWgKoduCN(const QString& kodCN);
 };

@@ -5,4 +5,5 @@
 
 class TArkuszeIKorekty : public TCzescSADUE<TArkuszeIKorekty> {
 public:
+    bool KorektaUkrywana(const TSADKorekta& korekta) const;
 };

@@ -5,4 +5,6 @@
 
 class TTresciFirm : public TCzescSADUE<TTresciFirm> {
 public:
+    static void DajTrescFirmy(TFirma& firma, TStringList& trescFirmy);  // the six lines of a box; cuts the firm's name
+    static QString DajLinieOpisuFirmy(const TFirma* firma, int nrLinii);  // 1 to 6, for the import system's sheet
 };

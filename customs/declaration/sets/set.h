@@ -31,6 +31,10 @@ class TSADZestawSAD : public TObiekt, public TStanyZestawu {
     POLE(20, StatusEZalaczniki, TPoleInteger);
     PODOBIEKT(21, DodOplatyPotwierdzone, TListaPotwierdzoneOplaty);
     POLE(22, DataPowstaniaObowPodatk, TPoleDateTime);
+
+    // The own number under which the set is sent; each correction of the declaration has another.
+    QString ZbudujNrWlasnyZestawu(int nrZestawu, int nrSprostowania);
+    void WyznaczVizovoNrSADu(int nrZestawu);  // stores the first of them
 };
 
 class TSADListaZestawowSAD : public TListaTyp<TSADZestawSAD>, public TStanyZestawow {

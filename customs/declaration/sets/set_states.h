@@ -3,8 +3,12 @@
 
 #include "customs/declaration/declaration_part.h"
 
+enum TStanZwolnienia { szNiezwolniony, szZwolniony, szCzesciowoZwolniony };
+
 class TStanyZestawu : public TCzescZestawu<TStanyZestawu> {
 public:
+    // The moment is 0 unless it is released as a whole.
+    TStanZwolnienia CzyZwolnionyZestaw(TDateTime& momentZwoln, bool odswiezWymagaPWD = false) const;
 };
 
 class TStanyZestawow : public TCzescListyZestawow<TStanyZestawow> {
