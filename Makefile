@@ -1,5 +1,5 @@
 # Each command installs what is missing on a Debian 12, builds, and runs.
-.PHONY: run test test-threads bench check analyze
+.PHONY: run test test-threads bench gallery check analyze
 
 CONFIGURE = cmake --log-level=WARNING -DWARNINGS_AS_ERRORS=$(if $(CI),ON,OFF) --preset
 LIBRARY_SOURCES = ^(?!.*/(build|bench|testing)/).*(?<!_test)\.cpp$$
@@ -30,6 +30,13 @@ bench:
 	$(CONFIGURE) release
 	cmake --build --preset release --target bench
 	for program in build/release/bench/*_bench; do $$program || exit 1; done
+
+# Pictures of all controls and windows, at 100% and at 200%, in build/debug/gallery/.
+gallery:
+	tools/install.sh
+	$(CONFIGURE) debug
+	cmake --build --preset debug --target gallery
+	for program in build/debug/testing/gallery_*; do $$program && QT_SCALE_FACTOR=2 $$program || exit 1; done
 
 # The form of the files, the direction of their includes, and what a second compiler finds in them.
 check:

@@ -43,6 +43,7 @@ function(room_tests NAZWA FOLDER)
     set_tests_properties(${NAZWA} PROPERTIES TIMEOUT 900)
     if(ARG_WIDGETS)  # testing_gui brings the main function, with an application and no display
         target_link_libraries(${NAZWA} testing_gui ${ARG_LIBS} GTest::gtest Qt6::Test)
+        set_target_properties(${NAZWA} PROPERTIES AUTOMOC ON AUTOGEN_ORIGIN_DEPENDS OFF)
         target_precompile_headers(${NAZWA} REUSE_FROM precompiled_widget_tests)
     else()
         target_link_libraries(${NAZWA} ${ARG_LIBS} GTest::gtest_main)

@@ -1,0 +1,22 @@
+// The Qt application that windows need: the host's, or one made at the first need.
+#pragma once
+
+#include <exception>
+
+// Whatever may show a window begins with it. False on another thread than the main one and without a display:
+// no widget may be made then.
+bool ZapewnijAplikacje();
+
+bool JestAplikacjaOkien();  // whether windows can be made now, on this thread; makes nothing
+
+// Records an error of a handler and, when asked, tells the user.
+void ZglosBladOkna(const std::exception& blad, bool pokaz = true) noexcept;
+
+// For what Qt's loop calls outside the events of a control, such as a menu item or a timer: no error may reach it.
+template<class TKrok> void WykonajWOknie(TKrok krok) noexcept {
+    try {
+        krok();
+    } catch (const std::exception& blad) {
+        ZglosBladOkna(blad);
+    }
+}

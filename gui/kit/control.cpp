@@ -1,0 +1,199 @@
+#include "gui/kit/control.h"
+#include "gui/kit/application.h"
+#include <QApplication>
+#include <QInputMethodEvent>
+
+TKontrolkaBazowa::TKontrolkaBazowa(QWidget& w) : FWidget(w) {
+    static QPointer<QObject> sledzona;
+    if (sledzona == qApp) return;
+    sledzona = qApp;
+    QObject::connect(qApp, &QApplication::focusChanged, &ZmianaFokusu);
+}
+
+TKontrolkaBazowa::~TKontrolkaBazowa() {
+    for (auto& w : FWlasne)
+        delete w.data();  // Qt lets a widget delete its siblings, also while the parent goes
+}
+
+void TKontrolkaBazowa::UstawWlasciciela(TKontrolkaBazowa& w) {
+    if (auto* dawny = JakoKontrolka(FWlasciciel)) std::erase(dawny->FWlasne, &FWidget);
+    FWlasciciel = &w.FWidget;
+    std::erase(w.FWlasne, nullptr);
+    w.FWlasne.emplace_back(&FWidget);
+}
+
+// ---- Neighbours
+
+QWidget* TKontrolkaBazowa::DajSasiada(int nr) const {
+    if (nr == 0) return &FWidget;
+    return nr >= sasGora && nr <= IleSasiadow() ? FSasiedzi[nr - 1].data() : nullptr;
+}
+
+void TKontrolkaBazowa::UstawSasiada(int nr, QWidget* sasiad) {
+    if (nr < sasGora || nr > IleSasiadow() || sasiad == &FWidget || sasiad == FSasiedzi[nr - 1]) return;
+    FSasiedzi[nr - 1] = sasiad;
+    auto* tamten = JakoKontrolka(sasiad);
+    const int powrot = PrzeciwnyKierunek(nr);
+    if (tamten && !tamten->DajSasiada(powrot)) tamten->UstawSasiada(powrot, &FWidget);
+}
+
+bool MozeMiecFokus(const QWidget& w) {
+    return w.focusPolicy() != Qt::NoFocus && w.isEnabled() && w.isVisibleTo(w.window());
+}
+
+bool AktywujKontrolke(QWidget* w, int kierunek) {
+    if (!w) return false;
+    QWidget* cel = w;
+    std::vector<QWidget*> odwiedzone;
+    while (kierunek) {
+        const auto* k = JakoKontrolka(cel);
+        if (!k || k->IleSasiadow() == 0) break;
+        odwiedzone.push_back(cel);
+        cel = k->DajSasiada(kierunek);
+        if (!cel || std::ranges::count(odwiedzone, cel)) return false;
+        if (MozeMiecFokus(*cel)) break;
+    }
+    if (!MozeMiecFokus(*cel) || (cel->isWindow() && !cel->inherits("QDialog"))) return false;
+    if (auto* k = JakoKontrolka(cel); k && odwiedzone.size() == 1) k->UstawSasiada(PrzeciwnyKierunek(kierunek), w);
+    cel->setFocus(Qt::TabFocusReason);  // an edit selects its text; a window that is not active yet remembers it
+    return true;
+}
+
+int KierunekKlawisza(int klawisz) {
+    static constexpr int klawisze[] = {Qt::Key_Up, Qt::Key_Left, Qt::Key_Right, Qt::Key_Down, Qt::Key_Return};
+    const auto* k = std::ranges::find(klawisze, klawisz);
+    return k == std::end(klawisze) ? 0 : int(k - klawisze) + 1;
+}
+void TKontrolkaBazowa::IdzDo(int nr, int& klawisz) {
+    klawisz = 0;
+    AktywujKontrolke(&FWidget, nr);
+}
+
+// ---- Keys
+
+static char16_t ZnakKlawisza(const QKeyEvent& e, int klawisz, Qt::KeyboardModifiers mod) {
+    if (klawisz == Qt::Key_Return) return znEnter;
+    if (klawisz == Qt::Key_Backspace) return znBackspace;
+    if (klawisz == Qt::Key_Escape) return znEsc;
+    const bool ctrl =
+        mod.testFlag(Qt::ControlModifier) && !mod.testFlag(Qt::AltModifier);  // Ctrl+Alt writes letters, too
+    if (ctrl) return klawisz >= Qt::Key_A && klawisz <= Qt::Key_Z ? char16_t(klawisz - Qt::Key_A + 1) : 0;
+    if (mod.testFlag(Qt::AltModifier) && !mod.testFlag(Qt::ControlModifier)) return 0;  // an accelerator
+    return e.text().size() == 1 && e.text()[0].isPrint() ? e.text()[0].unicode() : 0;
+}
+void TKontrolkaBazowa::PytajOZnak(char16_t& znak) {
+    QPointer<QWidget> ja = &FWidget;
+    if (OnKeyPress) OnKeyPress(FWidget, znak);
+    if (ja && znak) KeyPress(znak);
+}
+
+void TKontrolkaBazowa::PrzeprowadzKlawisz(QKeyEvent& e) {
+    QPointer<QWidget> ja = &FWidget;  // any handler may delete the control
+    const auto mod = e.modifiers() & ~Qt::KeypadModifier;
+    const int byl = e.key() == Qt::Key_Enter ? int(Qt::Key_Return) : e.key();
+    int klawisz = byl;
+    e.accept();
+    auto* forma = JakoKontrolka(FormaKontrolki(FWidget));
+    if (forma && forma->KlawiszDialogu(klawisz, mod)) return;
+    if (forma && forma != this) {
+        if (forma->OnKeyDown) forma->OnKeyDown(forma->FWidget, klawisz, mod);
+        if (ja && klawisz) forma->KeyDown(klawisz, mod);
+    }
+    if (ja && klawisz && OnKeyDown) OnKeyDown(FWidget, klawisz, mod);
+    if (ja && klawisz) KeyDown(klawisz, mod);
+    if (!ja) return;
+
+    const char16_t bylZnak = ZnakKlawisza(e, byl, mod);
+    char16_t znak = bylZnak;
+    if (znak) PytajOZnak(znak);
+    if (!ja || !klawisz || (bylZnak && !znak)) return;
+    const bool innyZnak = znak != bylZnak;
+    QKeyEvent nowy(e.type(), innyZnak ? 0 : klawisz, innyZnak ? Qt::NoModifier : e.modifiers(),
+        innyZnak ? QString(QChar(znak)) : QString());
+    QKeyEvent& zostalo = innyZnak || klawisz != byl ? nowy : e;
+    ZdarzenieQt(zostalo);
+    e.setAccepted(zostalo.isAccepted());
+}
+
+// Qt offers an unused key to every parent in turn. It belongs to the control that has the focus or, when a plain Qt
+// widget has it, to the control around that widget.
+bool TKontrolkaBazowa::MojKlawisz() const {
+    QWidget* f = QApplication::focusWidget();
+    if (!f || !FWidget.isAncestorOf(f)) return true;
+    while (!JakoKontrolka(f))
+        f = f->parentWidget();
+    return f == &FWidget;
+}
+
+bool TKontrolkaBazowa::ObsluzZdarzenie(QEvent& e) {
+    const bool rysuje = e.type() == QEvent::Paint;  // a message would have the control painted again
+    try {
+        return PrzeprowadzZdarzenie(e);
+    } catch (const std::exception& blad) {
+        ZglosBladOkna(blad, !rysuje);
+        return true;
+    }
+}
+
+bool TKontrolkaBazowa::PrzeprowadzZdarzenie(QEvent& e) {
+    if (e.type() == QEvent::ContextMenu && PopupMenu && FWidget.isEnabled()) {
+        PopupMenu->Popup(static_cast<QContextMenuEvent&>(e).globalPos(), &FWidget);
+        e.accept();
+        return true;
+    }
+    if (e.type() != QEvent::KeyPress && e.type() != QEvent::KeyRelease && e.type() != QEvent::InputMethod)
+        return ZdarzenieQt(e);
+    if (!FWidget.isEnabled()) return ZdarzenieQt(e);
+    const QPointer<QWidget> ja = &FWidget;
+    if (e.type() == QEvent::KeyPress && MojKlawisz()) {
+        PrzeprowadzKlawisz(static_cast<QKeyEvent&>(e));
+        return true;
+    }
+    if (e.type() == QEvent::InputMethod) {  // composed characters come without keys
+        auto& im = static_cast<QInputMethodEvent&>(e);
+        QString wynik;
+        for (QChar c : im.commitString()) {
+            char16_t znak = c.unicode();
+            PytajOZnak(znak);
+            if (!ja) return true;
+            if (znak) wynik += QChar(znak);
+        }
+        im.setCommitString(wynik, im.replacementStart(), im.replacementLength());
+    }
+    const bool wynik = ZdarzenieQt(e);
+    if (!ja || e.type() != QEvent::KeyRelease) return wynik;
+    auto& k = static_cast<QKeyEvent&>(e);
+    if (!k.isAutoRepeat() && MojKlawisz()) KeyUp(k.key(), k.modifiers() & ~Qt::KeypadModifier);
+    return wynik;
+}
+
+void PominPowtorzenia(int klawisz) {
+    struct TStraznik : QObject {
+        int Trzymany;
+        explicit TStraznik(int k) : QObject(qApp), Trzymany(k) { qApp->installEventFilter(this); }
+        bool eventFilter(QObject*, QEvent* e) override {
+            if (e->type() != QEvent::KeyPress && e->type() != QEvent::KeyRelease) return false;
+            auto& k = static_cast<QKeyEvent&>(*e);
+            if (k.isAutoRepeat()) return (k.key() == Qt::Key_Enter ? int(Qt::Key_Return) : k.key()) == Trzymany;
+            deleteLater();
+            Trzymany = 0;
+            return false;
+        }
+    };
+    if (qApp) new TStraznik(klawisz);
+}
+
+// ---- Enter and exit
+
+void TKontrolkaBazowa::ZmianaFokusu(QWidget*, QWidget* teraz) {
+    if (!teraz) return;  // another window, another program, or a menu
+    QWidget* okno = teraz->window();
+    auto bylo = okno->property("ostatniaKontrolka").value<QPointer<QWidget>>();
+    if (bylo == teraz) return;
+    okno->setProperty("ostatniaKontrolka", QVariant::fromValue(QPointer<QWidget>(teraz)));
+    const QPointer<QWidget> jest = teraz;
+    WykonajWOknie([&] {
+        if (auto* k = JakoKontrolka(bylo)) k->DoExit();
+        if (auto* k = JakoKontrolka(jest)) k->DoEnter();
+    });
+}

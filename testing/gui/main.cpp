@@ -1,0 +1,26 @@
+// The main function of every test with windows: an application without a display.
+#include "gui/kit/application.h"
+#include "resources/resources.h"
+#include <QApplication>
+#include <gtest/gtest.h>
+
+// The font library keeps its tables until the process ends.
+extern "C" Q_DECL_EXPORT const char* __lsan_default_suppressions() { return "leak:libfontconfig\n"; }
+extern "C" Q_DECL_EXPORT const char* __lsan_default_options() { return "print_suppressions=0"; }
+
+int main(int argc, char** argv) {
+    testing::InitGoogleTest(&argc, argv);
+    qputenv(
+        "QT_QPA_PLATFORM", qEnvironmentVariableIsSet("TEST_QPA_PLATFORM") ? qgetenv("TEST_QPA_PLATFORM") : "offscreen");
+    static const QtMessageHandler zwykly =
+        qInstallMessageHandler([](QtMsgType typ, const QMessageLogContext& skad, const QString& tekst) {
+            if (!tekst.startsWith(u"This plugin does not support") && !tekst.contains(u"XDG_RUNTIME_DIR"))
+                zwykly(typ, skad, tekst);
+        });
+    const QApplication aplikacja(argc, argv);
+    QApplication::setStyle(QStringLiteral("Fusion"));
+    QApplication::setQuitOnLastWindowClosed(false);
+    ZapewnijAplikacje();
+    RejestrujZasoby();
+    return RUN_ALL_TESTS();
+}
