@@ -12,7 +12,6 @@
 #include "services/work_mode.h"
 
 constexpr QStringView OknoGlowne = u"OknoTarvex";
-constexpr int FlagiInformacji = 3 << 28;
 
 TObslugaKomZorvanMS::TObslugaKomZorvanMS(const TTworzenie& tworzenie) : TObslugaKomunikatow(tworzenie) {
     Nowy<TPlugWersjonator>(this);
@@ -49,16 +48,16 @@ void TObslugaKomZorvanMS::PoOtwarciuOkna(const QString& nazwaOkna) {
     ZainstalowanoModul(u"Moduł umożliwia automatyczne zamykanie spraw wywozowych\r"
                        u"w programach Brendol oraz Prelux. Moduł dodaje opcję\r"
                        u"w menu głównym:[clNavy] Narzędzia/Zorvan...[]"_s,
-        u"bETPgD3y8ca5ppaI1l2ZWV"_s, FlagiInformacji);
+        u"bETPgD3y8ca5ppaI1l2ZWV"_s, fpInformacja);
 }
 
 void TObslugaKomZorvanMS::PokazDaneZorvan() {
     ::PokazPodpowiedz({.Tekst = DajInfoWersji(u"Comments"),
         .MaxSzerOkna = 450,
-        .Flagi = FlagiInformacji,
+        .Flagi = fpInformacja,
         .MaxCzasWSek = 30,
-        .PozX = -3,
-        .PozY = -3});
+        .PozX = MiejsceUwag,
+        .PozY = MiejsceUwag});
 }
 
 static constinit TObslugaKomZorvanMS* Obsluga = nullptr;

@@ -17,9 +17,9 @@ static void PowiedzONieudanymStarcie(ITlumacz& tlumacz) {
     const QByteArray podpowiedz = PodpowiedzJakoTekst(
         {.Tekst = Format(u"Uwaga!\rModuł [fsBold]%s[] nie został uruchomiony.\r%s", {DajNazweProduktu(), blad}),
             .MaxSzerOkna = 450,
-            .MaxCzasWSek = std::numeric_limits<int>::max(),
-            .PozX = -3,
-            .PozY = -3});
+            .MaxCzasWSek = CzasDoZamkniecia,
+            .PozX = MiejsceUwag,
+            .PozY = MiejsceUwag});
     tlumacz.WyslijPrzezCentrum("Podpowiedzi.PokazPodpowiedz", podpowiedz.constData());
 
     TModulDod modul;

@@ -1,5 +1,7 @@
 #include "db/database_error.h"
+#include "db/driver/error_numbers.h"
 #include "db/driver/provider.h"
+#include "db/driver/server_texts.h"
 
 static QString OpisKodu(TKodBleduBazy kod) {
     switch (kod) {
@@ -30,11 +32,15 @@ const Exception* EQVDBError::WyjatekOryginalny() const {
 
 static std::optional<TKodBleduBazy> KodBledu(const EBladSterownika& blad) {
     const auto jedenZ = [&](std::initializer_list<int> numery) { return std::ranges::count(numery, blad.Numer) > 0; };
-    if (jedenZ({1913, 2111, 2601, 2627, 2705, 2714})) return kbJuzIstnieje;
-    if (jedenZ({515})) return kbWymaganaWartosc;
-    if (jedenZ({1205, 1222, 41301, 41302, 41305, 41325})) return kbRekordZablokowany;
-    if (jedenZ({208, 3701, 8180})) return kbBrakObiektu;
-    if (jedenZ({3726})) return kbObiektWskazywany;
+    if (jedenZ({BladIndeksIstnieje, BladWyzwalaczIstnieje, BladPowtorzonyWIndeksie, BladPowtorzonyKlucz,
+            BladKolumnaIstnieje, BladObiektIstnieje}))
+        return kbJuzIstnieje;
+    if (jedenZ({BladBrakWartosci})) return kbWymaganaWartosc;
+    if (jedenZ({BladZakleszczenia, BladCzasBlokady, BladZaleznejTransakcji, BladKonfliktuMigawki,
+            BladPowtarzalnegoOdczytu, BladSzeregowalnosci}))
+        return kbRekordZablokowany;
+    if (jedenZ({BladBrakTabeli, BladBrakUsuwanego, BladPrzygotowania})) return kbBrakObiektu;
+    if (jedenZ({BladObiektWskazywany})) return kbObiektWskazywany;
     if (blad.Message.contains(u"cannot insert duplicate key row", Qt::CaseInsensitive)) return kbJuzIstnieje;
     return {};
 }

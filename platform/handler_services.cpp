@@ -81,8 +81,8 @@ void TObslugaKomunikatow::ZainstalowanoModul(const QString& opis, const QString&
         .Kod = kodPodpowiedzi,
         .Flagi = flagi,
         .MaxCzasWSek = 30,
-        .PozX = -3,
-        .PozY = -2});
+        .PozX = MiejsceUwag,
+        .PozY = MiejsceNowosci});
 }
 
 // ---- The module's pages

@@ -57,10 +57,10 @@ int TObslugaKomunikatow::WykonajCykl() {
                                      u"[clYellow]%s[Size=4]\r[]\rPowiadom Velmor Software!";
         ::PokazPodpowiedz({.Tekst = Format(wzor, {NazwaProduktu, tekst}),
             .MaxSzerOkna = 500,
-            .Flagi = 1 << 29,
-            .MaxCzasWSek = std::numeric_limits<int>::max(),
-            .PozX = -3,
-            .PozY = -3});
+            .Flagi = fpPytanie,
+            .MaxCzasWSek = CzasDoZamkniecia,
+            .PozX = MiejsceUwag,
+            .PozY = MiejsceUwag});
         return FOstPrzetwCykl;
     }
 }

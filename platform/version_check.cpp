@@ -44,10 +44,10 @@ void TWeryfikacjaWersji::PokazKomunikatWersji() const {
                                  u"aplikacji [clBlue,fsBold]%s[] w wersji co najmniej [clBlue,fsBold]%s[]!";
     PokazPodpowiedz({.Tekst = Opisz(wzor, *niezgodnosc),
         .MaxSzerOkna = 450,
-        .Flagi = 0x1001'0000,
-        .MaxCzasWSek = std::numeric_limits<int>::max(),
-        .PozX = -3,
-        .PozY = -3});
+        .Flagi = fpNiezgodnaWersja,
+        .MaxCzasWSek = CzasDoZamkniecia,
+        .PozX = MiejsceUwag,
+        .PozY = MiejsceUwag});
 }
 
 std::optional<TDaneWeryfikacjiWersji> TWeryfikacjaWersji::Niezgodnosc() const {

@@ -14,10 +14,11 @@ void TObslugaOkien::RejestrujMetode(const TMetodaObslugi& metoda) {
         return TaSamaNazwa(inna.NazwaOkna, metoda.NazwaOkna) && TaSamaNazwa(inna.Kontrolka, metoda.Kontrolka)
             && TaSamaNazwa(inna.Opcja, metoda.Opcja);
     });
-    if (dotychczasowa == FMetody.end())
-        FMetody.push_back(metoda);
-    else
-        *dotychczasowa = metoda;
+    if (dotychczasowa == FMetody.end()) return FMetody.push_back(metoda);
+    // An event is run by its exact name, so it keeps the spelling under which it was first hooked.
+    const QString opcja = metoda.Zdarzenie ? dotychczasowa->Opcja : metoda.Opcja;
+    *dotychczasowa = metoda;
+    dotychczasowa->Opcja = opcja;
 }
 
 std::vector<TMetodaObslugi> TObslugaOkien::MetodyOkna(QStringView nazwaOkna) const {

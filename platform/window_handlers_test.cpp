@@ -99,6 +99,13 @@ TEST_F(Okna, ZamkniecieDotyczyCalegoOkna) {
     EXPECT_EQ(Obsluga.ObslugaOkien.DajModalResult(u"Okno"), QString());
 }
 
+TEST_F(Okna, ZdarzeniePodpietePonownieInnymiLiteramiZastepujeMetode) {
+    for (const QString& opcja : {u"OnClose"_s, u"onclose"_s})
+        Obsluga.PodepnijMetode({u"Okno"_s, {}, opcja, {}, {}, true, [=, this] { Slady.Dodaj(opcja); }});
+    Host.Wyslij(u"NotifyEvent.OnClose.Okno"_s, u"2"_s);
+    EXPECT_EQ(Slady.Tekst(), u"onclose"_s);
+}
+
 TEST_F(Okna, PoleceniaDlaMenu) {
     UstawProperties(u"inna@MenuIndex=4 zla@MenuIndex=x"_s);
     Obsluga.ZmienNazweOpcji(u"K"_s, u"Nowa"_s);

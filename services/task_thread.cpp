@@ -1,6 +1,7 @@
 #include "services/task_thread.h"
 #include "base/core/user_port.h"
 #include "base/core/value_order.h"
+#include "base/model/class_kernel.h"
 #include "base/records/error_reporting.h"
 #include "base/records/hints.h"
 #include "base/system/folders.h"
@@ -54,10 +55,10 @@ struct TKomunikatZWatku {
     void PokazJakoPodpowiedz() const {
         PokazPodpowiedz({.Tekst = TrescKomunikatu,
             .MaxSzerOkna = 450,
-            .Flagi = ZakonczSesje ? 0x680C0000 : 0x50000000,
+            .Flagi = ZakonczSesje ? fpKoniecSesji : fpKomunikatZadania,
             .MaxCzasWSek = CzasWSek,
-            .PozX = -3,
-            .PozY = -3});
+            .PozX = MiejsceUwag,
+            .PozY = MiejsceUwag});
     }
 };
 
@@ -270,7 +271,9 @@ QString TWatekZadan::CoRobi() const {
 }
 
 void TWatekZadan::ZapiszWLogu(const QString& tekst, bool pokaz, bool logujStos) {
-    if (ZapiszWyjatek(tekst, pokaz, {}, logujStos) == 0 && pokaz && !JestWatekGlowny()) Komunikat(tekst, DoZamkniecia);
+    // Without the host's log, the main thread has shown the text by now.
+    const bool pokazany = JestWatekGlowny() && !JadroKlas().DajInterfejs<IZapisWyjatku>();
+    if (ZapiszWyjatek(tekst, pokaz, {}, logujStos) == 0 && pokaz && !pokazany) Komunikat(tekst, DoZamkniecia);
 }
 
 void TWatekZadan::CoInitializeFail(bool& wykonac) {

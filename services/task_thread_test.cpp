@@ -49,6 +49,18 @@ struct TPodpowiedziHosta : IPodpowiedzi, TNieliczony {
 
 }  // namespace
 
+TEST_F(Zadania, WpisKtoregoHostNiePotwierdzilJestPokazany) {
+    struct TGluchyLog : IZapisWyjatku, TNieliczony {
+        int ZapiszWyjatek(const QString&, bool, const QString&, bool) override { return 0; }
+        void WyslijPlikBledowDoQV() override {}
+    } log;
+    TPodpowiedziHosta host;
+    JadroKlas().RejestrujInterfejs(log);
+    Watek->ZapiszWLogu(u"awaria"_s, true, false);
+    JadroKlas().WyrejestrujInterfejs(log);
+    EXPECT_TRUE((host.Pokazane.Tekst() + Pokazane.Tekst()).contains(u"awaria"));
+}
+
 TEST_F(Zadania, NatychmiastoweOdNajnowszegoPotemWgTerminu) {
     ASSERT_TRUE(Watek->WstrzymajPrace(Dlugo));
     Watek->PlanujMetode(Zapis, u"późne1", 1000);

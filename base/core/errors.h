@@ -78,6 +78,7 @@ private:
     QString FOdczytanyTyp;
 };
 
+// These throw a QVException.
 [[noreturn]] void ZglosBlad(const QString& tekst);
 [[noreturn]] void ZglosBladFmt(QStringView wzor, TStale dane);
 [[noreturn]] void ZglosBrakInterfejsu(const QUuid& iid, const QString& wzor = {});
@@ -85,6 +86,7 @@ private:
 // For writers that open a file: keeps the file name that stands in quotes, and says what failed.
 void PoprawKomunikatTworzeniaPliku(Exception& blad);
 
+// Writes an error that nobody can be told of into the log.
 void ZapiszWLogu(QStringView kto, const std::exception& blad);
 
 // For destructors and their like: what fails must not keep the next step from being done.

@@ -110,15 +110,16 @@ std::optional<Currency> TryStrToCurr(QStringView tekst, const TFormatSettings& u
     const bool minus = bajty[0] == '-';
     const quint64 najwieksza = quint64(std::numeric_limits<qint64>::max()) + minus;
     quint64 skala = 0;
-    int ulamkowych = -1;  // digits behind the point, once it was met
-    int dalsze = 0;       // of the digits behind the fourth decimal: 1 below a half, 2 a half, 3 above
-    for (const char znak : bajty) {
-        if (znak == 'e' || znak == 'E') return Kwota(*liczba);
-        if (znak == '-') continue;
-        if (znak == '.') {
-            ulamkowych = 0;
-            continue;
-        }
+    int dalsze = 0;  // of the digits behind the fourth decimal: 1 below a half, 2 a half, 3 above
+    const char* const koniec = std::ranges::find_if(bajty, [](char znak) { return znak == 'e' || znak == 'E'; });
+    qint64 wykladnik = 0;
+    if (koniec != bajty.end()) std::from_chars(koniec + (koniec[1] == '+' ? 2 : 1), bajty.end(), wykladnik);
+    // How many decimals were taken before the next digit; below 0 it stands in the whole part.
+    const qint64 calych = std::find(bajty.begin(), koniec, '.') - bajty.begin() - minus;
+    qint64 ulamkowych = -calych - std::clamp<qint64>(wykladnik, -1'000'000, 1'000'000);
+    if (*liczba == 0) return Currency();
+    for (const char znak : std::span(bajty.begin(), koniec)) {
+        if (znak == '-' || znak == '.') continue;
         const int cyfra = znak - '0';
         if (ulamkowych < 4) {
             if (skala > (najwieksza - cyfra) / 10) return {};
@@ -128,9 +129,9 @@ std::optional<Currency> TryStrToCurr(QStringView tekst, const TFormatSettings& u
         } else if (cyfra > 0 && dalsze % 2 == 0) {
             ++dalsze;
         }
-        if (ulamkowych >= 0) ++ulamkowych;
+        ++ulamkowych;
     }
-    for (int i = std::max(ulamkowych, 0); i < 4; ++i) {
+    for (; ulamkowych < 4; ++ulamkowych) {
         if (skala > najwieksza / 10) return {};
         skala *= 10;
     }

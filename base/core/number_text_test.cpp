@@ -114,3 +114,13 @@ TEST(Liczby, Maski) {
         EXPECT_EQ(FormatFloat(maska, liczba, ZPrzecinkiem()), tekst) << maska;
     EXPECT_EQ(FormatFloat(u"0", std::numeric_limits<qint64>::min(), ZPrzecinkiem()), u"-9223372036854775808"_s);
 }
+
+TEST(Kwoty, WykladnikNieZmieniaZaokraglenia) {
+    const std::pair<QStringView, std::optional<qint64>> przypadki[] = {{u"15e-5", 2}, {u"0.00015", 2}, {u"25e-5", 2},
+        {u"-1.5E+2", -1'500'000}, {u"9e-6", 0}, {u"0e999", 0}, {u".5e1", 50'000},
+        {u"9223372036854775807e-4", std::numeric_limits<qint64>::max()}, {u"1e15", std::nullopt}};
+    for (const auto& [tekst, skala] : przypadki) {
+        const auto kwota = TryStrToCurr(tekst, UstawieniaProgramu());
+        EXPECT_EQ(kwota ? std::optional(kwota->Skala) : std::nullopt, skala) << tekst;
+    }
+}

@@ -41,6 +41,7 @@ enum TTypVar : quint16 {
     varArray = 0x2000,  // plus the type of the elements
 };
 
+// A value of any plain type, or none: what fields, database columns and parameters exchange.
 class TVariant {
 public:
     TVariant();  // varEmpty
@@ -72,6 +73,7 @@ public:
     TVariant(TArrayOfVariant elementy);
 
     TTypVar Typ() const { return FTyp; }
+    // The value itself, behind any number of references.
     const TVariant& Cel() const { return FTyp == varVariant ? std::get<const TVariant*>(FTresc)->Cel() : *this; }
     bool Pusty() const { return FTyp <= varNull; }
     bool Calkowity() const {
@@ -185,6 +187,7 @@ public:
     TStale(const std::vector<TStala>& stale) : span(stale) {}
 };
 
+// These give the value of a constant.
 QString VarRecNaTekst(const TStala& stala);
 TVariant VarRecNaVariant(const TStala& stala);  // an error for pointers, objects, classes and interfaces
 

@@ -6,6 +6,22 @@
 
 enum TTypKomunikatu : quint8 { tkBlad, tkOstrzezenie, tkOstrzezenieWybor, tkPytanie, tkInformacja, tkBezIkony };
 
+// Flagi of a hint. Two bits hold the kind of the message; the meaning of the others is the host's.
+enum TFlagiPodpowiedzi : int {
+    fpOstrzezenieWybor = 1 << 28,
+    fpPytanie = 2 << 28,
+    fpInformacja = 3 << 28,
+    fpNiezgodnaWersja = fpOstrzezenieWybor | 0x0001'0000,
+    fpKomunikatZadania = fpOstrzezenieWybor | 0x4000'0000,
+    fpKoniecSesji = fpPytanie | 0x480C'0000,
+};
+
+// PozX and PozY below zero are no pixels, but places that the host knows.
+constexpr int MiejsceUwag = -3;
+constexpr int MiejsceNowosci = -2;
+
+constexpr int CzasDoZamkniecia = std::numeric_limits<int>::max();  // MaxCzasWSek of a hint that the user closes
+
 // What a click on a link does. A hint does not keep it alive: whoever shows the hint holds it.
 class TProcLinkOnClick : public TLiczony {
 public:

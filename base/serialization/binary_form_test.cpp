@@ -142,3 +142,27 @@ TEST(FormaBinarna, ZleDaneToBlad) {
     const QByteArray bezDna = QByteArray::fromHex("01100100").repeated(100'000);
     EXPECT_TRUE(TrescBledu([&] { TOdczytywaczDanych(bezDna).WczytajObiekt(towar); }).contains(u"zagnieżdżenie"));
 }
+
+TEST(FormaBinarna, CzytaZeStrumieniaKtoryDajeMaloNaRaz) {
+    struct TSkapy : TMemoryStream {
+        qint64 Read(void* bufor, qint64 ile) override { return TMemoryStream::Read(bufor, std::min<qint64>(ile, 999)); }
+    } strumien;
+    TFaktura faktura, odczytana;
+    faktura.SetNumer(QString(1'300'000, u'x'));
+    faktura.ZapiszWStrumieniu(strumien);
+    strumien.Seek(0, soBeginning);
+    odczytana.WczytajZeStrumienia(strumien);
+    EXPECT_TRUE(odczytana.Numer() == faktura.Numer());
+}
+
+TEST(FormaBinarna, TekstMozeZaczynacSieOdZnacznikaKolejnosciBajtow) {
+    TFaktura faktura, zBajtow, zTekstu;
+    faktura.SetNumer(u"\uFEFFa"_s);
+    TMemoryStream strumien;
+    faktura.ZapiszWStrumieniu(strumien);
+    strumien.Seek(0, soBeginning);
+    zBajtow.WczytajZeStrumienia(strumien);
+    zTekstu.SetJakoString(faktura.GetJakoString());
+    EXPECT_EQ(zBajtow.Numer(), faktura.Numer());
+    EXPECT_EQ(zTekstu.Numer(), faktura.Numer());
+}

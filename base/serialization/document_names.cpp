@@ -18,6 +18,7 @@ int TOdczytywaczTekstuZRef::NrPolaDokumentu(const TObiekt& obiekt, QAnyStringVie
     if (nrPola >= 0) return mozeID && ZabieraID(obiekt, nrPola, nazwa) ? idObiektu : nrPola;
 
     QString prosta = nazwa.toString();
+    if (prosta.startsWith(u"xmlns:")) return nieznanePole;  // what follows is a prefix, not the name of a field
     prosta = prosta.sliced(prosta.indexOf(u':') + 1).replace(u'-', u'_');
     nrPola = obiekt.NrPolaONazwie(prosta);
     if (nrPola >= 0) return nrPola;

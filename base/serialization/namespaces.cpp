@@ -8,7 +8,8 @@ void TListaPrzestrzNazwXML::DodajPrzestrzen(const TObiekt& obiekt, bool zapisAtt
     const QString nazwa = obiekt.PrzestrzenNazwXML();
     if (nazwa.isEmpty()) return;
     const auto zPrefiksem = [](TFormDefaultXML forma) { return EfektywnaFormaXML(forma) == fdxQualified; };
-    auto& przestrzen = static_cast<TPrzestrzNazwXML&>(DodajObiektGdyBrak({TPrzestrzNazwXML::nrPrzestrzen}, {nazwa}));
+    auto& przestrzen = static_cast<TPrzestrzNazwXML&>(
+        DodajObiektGdyBrak({TPrzestrzNazwXML::nrPrzestrzen}, {nazwa}, rlRozmLiterNiewazny));
     if (!przestrzen.Qualified())
         przestrzen.SetQualified((zapisElem && zPrefiksem(obiekt.ElemFormDefaultXML()))
             || (zapisAttr && zPrefiksem(obiekt.AttrFormDefaultXML())));

@@ -101,7 +101,9 @@ void TObiekt::WykonajOdczytJSON(TOdczytywaczJSON& odczytywacz, bool odczytanoTyp
     if (!odczytanoTyp) parser.ExpectToken('{');
     while (odczytywacz.JestElement('}')) {
         parser.CheckToken(toTekst);
-        const int nrPola = odczytywacz.NrPolaDokumentu(*this, parser.TokenView());
+        const int nrPola = parser.HasEscapes()
+            ? odczytywacz.NrPolaDokumentu(*this, DekodujZnakiJSON(UTF8LubAnsiNaString(parser.TokenView())))
+            : odczytywacz.NrPolaDokumentu(*this, parser.TokenView());
         parser.NextToken();
         parser.ExpectToken(':');
         const bool pusta = parser.Token() == toTekst ? parser.TokenStringLength() == 0 : parser.TokenSymbolIs("null");

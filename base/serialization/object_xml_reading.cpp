@@ -3,6 +3,7 @@
 #include "base/model/objects/paths.h"
 #include "base/serialization/xml_form.h"
 #include <QScopedValueRollback>
+#include <map>
 
 bool TObiektBazowy::WczytajXMLowo(TOdczytywaczXML& odczytywacz) {
     const int pominieto = odczytywacz.PominietoDane;
@@ -136,40 +137,54 @@ static void WczytajAtrybuty(TObiekt& obiekt, TOdczytywaczXML& odczytywacz) {
     }
 }
 
+// Lines that tell their positions may come in any order, so they are joined at the end of their object.
+using TLiniePol = std::map<int, QStringList>;
+constexpr QStringView KoniecLinii = u"\r\n";
+
+static void UstawTekst(TObiekt& obiekt, int nrPola, QString tekst) {
+    const bool niepusty = !tekst.isEmpty();
+    TPole& pole = obiekt.GetPola(nrPola);
+    if (auto* napis = Jako<TPoleString>(&pole)) {
+        napis->UstawWartosc(std::move(tekst));
+    } else {
+        static_cast<TPoleWideString&>(pole).UstawWartosc(std::move(tekst));
+    }
+    obiekt.UstawNiepuste(nrPola, niepusty);
+}
+
 // Several elements of one name are the lines of a text.
 template<class TPola>
-static bool WczytajLinie(TObiekt& obiekt, int nrPola, TPole& pole, TOdczytywaczXML& odczytywacz, QByteArrayView nazwa) {
+static bool WczytajLinie(
+    TObiekt& obiekt, int nrPola, TPole& pole, TOdczytywaczXML& odczytywacz, QByteArrayView nazwa, TLiniePol& liniePol) {
     auto* tekstowe = Jako<TPola>(&pole);
     if (!tekstowe) return false;
     constexpr bool wide = std::same_as<TPola, TPoleWideString>;
-    const QString koniecLinii = u"\r\n"_s;
     QString tekst = tekstowe->Wartosc();
-    tekstowe->ZerujDane();  // so that the text can grow in place
     if (NazwaPozycji(odczytywacz.TypZapisuXML).isEmpty() || tekst.isEmpty()) {
-        if (!tekst.isEmpty()) tekst += koniecLinii;
+        tekstowe->ZerujDane();  // so that the text can grow in place
+        if (!tekst.isEmpty()) tekst += KoniecLinii;
         tekst += odczytywacz.WczytajElementListy(nazwa, 0, wide).Tekst;
-    } else {
-        QStringList linie = tekst.split(koniecLinii);
-        const auto [miejsce, linia] = odczytywacz.WczytajElementListy(nazwa, int(linie.size()), wide);
-        while (linie.size() <= miejsce)
-            linie += QString();
-        linie[miejsce] = linia;
-        tekst = linie.join(koniecLinii);
+        UstawTekst(obiekt, nrPola, std::move(tekst));
+        return true;
     }
-    const bool niepusty = !tekst.isEmpty();
-    tekstowe->UstawWartosc(std::move(tekst));
-    obiekt.UstawNiepuste(nrPola, niepusty);
+    QStringList& linie = liniePol[nrPola];
+    if (linie.isEmpty()) linie = tekst.split(KoniecLinii.toString());
+    const auto [miejsce, linia] = odczytywacz.WczytajElementListy(nazwa, int(linie.size()), wide);
+    while (linie.size() <= miejsce)
+        linie += QString();
+    linie[miejsce] = linia;
     return true;
 }
 
-static void WczytajPole(TObiekt& obiekt, int nrPola, TOdczytywaczXML& odczytywacz, QByteArrayView nazwa) {
+static void WczytajPole(
+    TObiekt& obiekt, int nrPola, TOdczytywaczXML& odczytywacz, QByteArrayView nazwa, TLiniePol& liniePol) {
     TQVParser& parser = *odczytywacz.Parser;
     TPole& pole = obiekt.GetPola(nrPola);
     odczytywacz.OdczPole = nrPola;
     odczytywacz.OdczytywanoPole(&pole);
     if (auto* podobiekt = Jako<TObiektBazowy>(&pole)) return podobiekt->WykonajOdczytXML(odczytywacz, nazwa);
-    if (WczytajLinie<TPoleString>(obiekt, nrPola, pole, odczytywacz, nazwa)) return;
-    if (WczytajLinie<TPoleWideString>(obiekt, nrPola, pole, odczytywacz, nazwa)) return;
+    if (WczytajLinie<TPoleString>(obiekt, nrPola, pole, odczytywacz, nazwa, liniePol)) return;
+    if (WczytajLinie<TPoleWideString>(obiekt, nrPola, pole, odczytywacz, nazwa, liniePol)) return;
 
     odczytywacz.PominAtrybuty();
     if (odczytywacz.JestPustyElement()) return;
@@ -213,6 +228,7 @@ void TObiekt::WykonajOdczytXML(TOdczytywaczXML& odczytywacz, QByteArrayView nazw
     TOdczytywaczXML::TTresc tresc;
     tresc.Wide = nrTresci >= 0 && PoleNrJestTypu(nrTresci, TPoleWideString::KlasaStat());
     QByteArray nazwa;
+    TLiniePol liniePol;
     int nrPola = -1;
     while (odczytywacz.NastepnyElement(nazwaObiektu, nrTresci >= 0 ? &tresc : nullptr)) {
         if (parser.TokenView() != nazwa) {
@@ -222,7 +238,7 @@ void TObiekt::WykonajOdczytXML(TOdczytywaczXML& odczytywacz, QByteArrayView nazw
         parser.NextToken();
         try {
             if (nrPola >= 0) {
-                WczytajPole(*this, nrPola, odczytywacz, nazwa);
+                WczytajPole(*this, nrPola, odczytywacz, nazwa, liniePol);
             } else {
                 odczytywacz.PominElementXML(*this, nazwa);
             }
@@ -231,6 +247,8 @@ void TObiekt::WykonajOdczytXML(TOdczytywaczXML& odczytywacz, QByteArrayView nazw
             throw;
         }
     }
+    for (const auto& [nr, linie] : liniePol)
+        UstawTekst(*this, nr, linie.join(KoniecLinii));
     if (!tresc.Tekst.isEmpty()) UstawTresc(*this, nrTresci, tresc.Tekst, odczytywacz);
 }
 

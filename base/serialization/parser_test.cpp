@@ -1,6 +1,5 @@
 #include "base/serialization/parser.h"
 #include "base/system/streams.h"
-#include "base/text/cases.h"
 #include "testing/printing.h"
 #include <QByteArrayList>
 

@@ -33,9 +33,9 @@ void TOdczytywaczDanych::Doczytaj(qsizetype ile) {
     qsizetype jest = FKoniec - FGdzie;
     if (FZrodlo.Strumien) {
         QByteArray blok(FGdzie, jest);
-        for (qsizetype porcja = Blok; jest < ile; porcja *= 2) {
-            blok.resize(jest + porcja);
-            const qint64 przeczytane = FZrodlo.Strumien->Read(blok.data() + jest, porcja);
+        while (jest < ile) {
+            if (jest == blok.size()) blok.resize(jest + std::max(jest, Blok));
+            const qint64 przeczytane = FZrodlo.Strumien->Read(blok.data() + jest, blok.size() - jest);
             if (przeczytane == 0) break;
             jest += przeczytane;
         }
@@ -86,6 +86,8 @@ void TOdczytywaczDanych::WczytajBufor(void* bufor, qsizetype ile) {
 
 QString TOdczytywaczDanych::DekodujTrescUTF8(QByteArrayView bajty) const {
     QString tekst = UTF8LubAnsiNaString(bajty);
+    // Qt takes the first character for the mark of a file, and drops it.
+    if (bajty.startsWith("\xEF\xBB\xBF") && bajty.isValidUtf8()) tekst.prepend(QChar::ByteOrderMark);
     UzyjCache(tekst);
     return tekst;
 }

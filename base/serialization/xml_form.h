@@ -111,7 +111,7 @@ public:
     // ---- For objects, lists and fields.
     QByteArray WczytajTekstAnsi() override;  // as it stands in the document
     QString WczytajTekst() override;
-    QString WczytajTekstWide() override;  // older documents in Windows-1250 have such texts in UTF-8
+    QString WczytajTekstWide() override;  // UTF-8 or Windows-1250, unless the document names a code page
     void PominTekstAnsi();                // goes past the value of an attribute
 
     // Goes on to the next element inside of the one that bears this name: true with the parser at the name of the
@@ -165,11 +165,13 @@ private:
     void DodajTresc(QByteArrayView tekst, TTresc* tresc);
     QByteArray WczytajDo(QByteArrayView koniec);
     QByteArray WczytajDodatek();
+    void PominDeklaracje(char znak);
     QByteArray WczytajZnacznik();
     void WczytajTypKodowaniaTekstu();
     void KoniecElementu(QByteArrayView nazwa);
     void PominTrescElementu(QByteArrayView nazwa);
 
     QString FNazwa;
+    bool FPodanoKodowanie = false;  // by the document itself
     int FWolneMiejsca = 1'000'000;  // so many places of lists may the positions of a document leave free
 };

@@ -1,5 +1,6 @@
 #include "base/model/class_kernel.h"
 #include "base/model/lists/text_list_field.h"
+#include "base/serialization/documents.h"
 #include "base/serialization/xml_form.h"
 #include "base/system/streams.h"
 #include "base/text/cases.h"
@@ -216,15 +217,15 @@ TEST(FormaXML, RozpoznajeKodowanieDokumentu) {
         {"<Przesylka Id=\"ą\"/>", u"ą"_s},
         {"\xEF\xBB\xBF<!-- <x> --><!DOCTYPE a [<!ELEMENT a>]><Przesylka Id=\"ą\"/>", u"ą"_s},
         {"<Przesylka Id=\"\xB9\"/>", u"błędna wartość UTF-8: \"ą\" w linii 1 na pozycji 15"_s},
+        {"<!---><Przesylka Id=\"a\"/>--><Przesylka Id=\"b\"/>", u"b"_s},
+        {"<!DOCTYPE a SYSTEM 'x>y' [<!ENTITY b \"]>\"><!-- it's ] -->]><Przesylka Id=\"b\"/>", u"b"_s},
+        {"<Przesylka Id=\"b\" xmlns:Id=\"urn:x\"/>", u"b"_s},
         {"\xFF\xFE<\0", u"Wykryto format UTF16 (nie jest wspierany)"_s},
-        // Older documents have wide texts in UTF-8, whatever they say.
-        {"<?xml version=\"1.0\" encoding=\"windows-1250\"?><Przesylka Tresc=\"Ж\" Id=\"b\"/>", u"b"_s},
     };
     for (const auto& [dokument, tekst] : dokumenty) {
         TPrzesylka przesylka;
         const QString blad = TrescBledu([&, &bajty = dokument] { EXPECT_TRUE(Wczytaj(przesylka, bajty)); });
         EXPECT_EQ(blad == u"bez błędu" ? przesylka.Id() : blad, tekst) << dokument.constData();
-        EXPECT_EQ(przesylka.Tresc(), dokument.contains("Tresc") ? u"Ж"_s : QString());
     }
 
     TOdczytywaczXML odczytywacz("<Przesylka Id=\"\xB9\"/>"_ba);
@@ -490,4 +491,38 @@ TEST(FormaXML, PrzestrzenieNazw) {
     TKolekcjaObiektow kolekcja;  // no class of its own decides on the prefixes
     kolekcja.DodajObiekt(Klonuj(obiekt));
     EXPECT_TRUE(Zapisz(kolekcja).contains("<KolekcjaObiektow xmlns:p=\"w\" xmlns:qv1=\"z\">"));
+}
+
+TEST(FormaXML, SzerokiTekstWracaZDokumentuOPodanymKodowaniu) {
+    TPrzesylka przesylka;
+    EXPECT_TRUE(Wczytaj(przesylka, "<?xml version='1.0' encoding='windows-1250'?><Przesylka Tresc='SP\xD3\xA3KA'/>"));
+    EXPECT_EQ(przesylka.Tresc(), u"SPÓŁKA"_s);
+    EXPECT_TRUE(Wczytaj(przesylka, "<Przesylka Tresc='\xB9'/>"));
+    EXPECT_EQ(przesylka.Tresc(), u"ą"_s);
+}
+
+TEST(FormaXML, NieZapisujeZnakowKtorychXMLNieZna) {
+    TPrzesylka przesylka;
+    przesylka.SetTresc(u"a\uFFFE\uFFFF\uFFFD"_s);
+    EXPECT_TRUE(przesylka.ZapiszWStringuXML({}).contains("\"a??\uFFFD\""));
+}
+
+// Read line by line into a joined text, these would take hours.
+TEST(FormaXML, LinieZPozycjamiSkladaRaz) {
+    QByteArray dokument = "<Przesylka><Id PozId='1' Txt='a'/><Tresc PozId='1' Txt='b'/>";
+    for (int i = 0; i < 2000; ++i)
+        dokument += "<Id PozId='100000' Txt='y'/><Tresc PozId='3' Txt='z'/><Kody PozId='100000' Txt='k'/>";
+    TOdczytywaczXML odczytywacz(dokument + "</Przesylka>");
+    odczytywacz.TypZapisuXML = tzxVizovo;
+    TPrzesylka przesylka;
+    EXPECT_TRUE(odczytywacz.WczytajObiekt(przesylka));
+    EXPECT_TRUE(przesylka.Id() == u"a"_s + u"\r\n"_s.repeated(99'999) + u"y"_s);
+    EXPECT_EQ(przesylka.Tresc(), u"b\r\n\r\nz"_s);
+    EXPECT_EQ(przesylka.Kody().Wartosc.Count(), 100'000);
+}
+
+TEST(FormaJSON, KluczMozeMiecUcieczki) {
+    TPrzesylka przesylka;
+    EXPECT_TRUE(przesylka.WczytajZeStringuJSON(R"({"Zawarto\u015b\u0107":"x","\u0049d":"y"})"));
+    EXPECT_EQ(przesylka.Opis() + przesylka.Id(), u"xy"_s);
 }

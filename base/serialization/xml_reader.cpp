@@ -42,7 +42,9 @@ void TOdczytywaczXML::WczytajTypKodowaniaTekstu() {
         Parser->NextToken();
         Parser->ExpectToken('=');
         const TTypKodowaniaXML znane = KodowanieXMLWgNazwy(Parser->TokenView());
-        if (kodowanie && znane != tkxDomyslny) KodowanieXML = znane;
+        if (!kodowanie || znane == tkxDomyslny) continue;
+        KodowanieXML = znane;
+        FPodanoKodowanie = true;
     }
     Parser->ExpectToken('?');
     Parser->CheckToken('>');
@@ -71,14 +73,31 @@ QByteArray TOdczytywaczXML::WczytajDodatek() {
         return {};
     }
     switch (char znak = Parser->ReadNextChar()) {
-    case '-': WczytajDo("-->"); return {};
+    case '-':
+        Parser->ReadNextChar();  // the second hyphen, which is no part of the end
+        WczytajDo("-->");
+        return {};
     case '[':
         if (WczytajDo("[") != "CDATA") Parser->ErrorFmt(BlednyToken, {u"["});
         return WczytajDo("]]>");
-    default:  // DOCTYPE, which may have declarations of its own in brackets
-        for (; znak != '>'; znak = Parser->ReadNextChar())
-            if (znak == '[') Parser->SkipTextUpTo(']');
-        return {};
+    default: PominDeklaracje(znak); return {};
+    }
+}
+
+// A DOCTYPE, from its first letter on. In brackets it may have declarations, comments and instructions of its own.
+void TOdczytywaczXML::PominDeklaracje(char znak) {
+    QByteArray ostatnie;
+    for (bool wNawiasach = false; znak != '>' || wNawiasach; znak = Parser->ReadNextChar()) {
+        ostatnie = ostatnie.right(3) + znak;
+        if (znak == '"' || znak == '\'') {
+            WczytajDo({&znak, 1});
+        } else if (ostatnie == "<!--") {
+            WczytajDo("-->");
+        } else if (ostatnie.endsWith("<?")) {
+            WczytajDo("?>");
+        } else if (znak == '[' || znak == ']') {
+            wNawiasach = znak == '[';
+        }
     }
 }
 
@@ -98,9 +117,9 @@ QString TOdczytywaczXML::Przekoduj(QByteArrayView bajty) const {
     return *zamiast;
 }
 
-// A value with its references. In documents that say so, wide texts may be in either encoding.
+// A value with its references. Wide texts may be in either encoding, unless the document names a code page.
 QString TOdczytywaczXML::Dekoduj(QByteArrayView bajty, bool wide) const {
-    if (KodowanieXML == tkxUTF8 || (wide && KodowanieXML == tkxWin1250)) {
+    if (KodowanieXML == tkxUTF8 || (wide && KodowanieXML == tkxWin1250 && !FPodanoKodowanie)) {
         if (std::optional<QString> tekst = DekodujUTF8WXML(bajty)) return *std::move(tekst);
         if (wide) return DekodujZnakiXML(PolskiAnsiNaString(bajty));
     }

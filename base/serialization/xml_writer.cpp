@@ -60,6 +60,12 @@ QByteArray TZapisywaczXML::Przekoduj(QStringView tekst) const {
 void TZapisywaczXML::ZapiszTekst(QStringView tekst) {
     const TOpcjeZnakowXML opcje = {Znormalizowany, TypZapisuXML >= tzxVizovo};
     if (KodowanieXML != tkxUTF8) return ZapiszTxt(KodujZnakiXMLAnsi(Przekoduj(tekst), opcje));
+    const auto zabroniony = [](QChar znak) { return znak.unicode() >= 0xFFFE; };  // XML has no way to hold these two
+    if (std::any_of(tekst.begin(), tekst.end(), zabroniony)) {
+        QString poprawiony = tekst.toString();
+        std::replace_if(poprawiony.begin(), poprawiony.end(), zabroniony, u'?');
+        return ZapiszTekst(poprawiony);
+    }
     DopiszUTF8ZeZmianami<'<', '>', '&', '"', '\''>(
         Cel, tekst, [opcje](char znak) { return ZapisZnakuXML(znak, opcje); });
 }

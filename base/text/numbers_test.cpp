@@ -127,7 +127,7 @@ TEST(Proces, RaportBleduMaTrescIStos) {
     ASSERT_TRUE(plik.open(QIODevice::ReadOnly));
     const QString raporty = QString::fromUtf8(plik.readAll());
     EXPECT_TRUE(raporty.contains(u"QVException: zgubiona chwila\n"));
-    EXPECT_TRUE(raporty.contains(u"base_routines_test+0x"));
+    EXPECT_TRUE(raporty.contains(u"base_text_test+0x"));
     EXPECT_TRUE(raporty.contains(u"QVException: następna\n"));
 }
 

@@ -2,7 +2,9 @@
 // It understands no SQL, and serves one connection.
 #pragma once
 
+#include "base/system/start_parameters.h"
 #include "db/driver/provider.h"
+#include "testing/certificate.h"
 #include <QtEndian>
 #include <arpa/inet.h>
 #include <mutex>
@@ -71,7 +73,9 @@ struct TLogin {
 
 class TSerwer {
 public:
-    TSerwer() {
+    // Without a certificate it offers no encryption, and the program is told to do without.
+    explicit TSerwer(const TCertyfikat* certyfikat = nullptr) : FTLS(certyfikat ? certyfikat->NowaSesja() : nullptr) {
+        if (!certyfikat) WczytajParametry({u"-SQLBezSzyfrowania"_s});
         sockaddr_in adres = {AF_INET, 0, {htonl(INADDR_LOOPBACK)}, {}};
         socklen_t rozmiar = sizeof adres;
         const bool slucha = bind(FGniazdo, reinterpret_cast<sockaddr*>(&adres), rozmiar) == 0
@@ -83,6 +87,7 @@ public:
     ~TSerwer() {
         shutdown(FGniazdo, SHUT_RDWR);
         if (FWatek.joinable()) FWatek.join();
+        SSL_free(FTLS);
         close(FKlient);
         close(FGniazdo);
     }
@@ -125,17 +130,44 @@ private:
             const QByteArray odpowiedz = OdpowiedzNa(rodzaj);
             const bool zerwij = odpowiedz.endsWith(Zerwij);
             Wyslij(zerwij ? odpowiedz.chopped(1) : odpowiedz, !zerwij);
-            if (zerwij) break;
+            if (zerwij || (rodzaj == pkPowitanie && FTLS && !UzgodnijTLS())) break;
         }
         Rozlacz();
+    }
+
+    // The handshake travels inside of packets; afterwards the packets travel inside of TLS.
+    bool UzgodnijTLS() {
+        BIO *wejscie = BIO_new(BIO_s_mem()), *wyjscie = BIO_new(BIO_s_mem());
+        SSL_set_bio(FTLS, wejscie, wyjscie);
+        while (!SSL_is_init_finished(FTLS)) {
+            if (!Odbierz()) return false;
+            BIO_write(wejscie, FDane.constData(), int(FDane.size()));
+            SSL_accept(FTLS);
+            QByteArray odpowiedz(BIO_pending(wyjscie), 0);
+            BIO_read(wyjscie, odpowiedz.data(), int(odpowiedz.size()));
+            Wyslij(odpowiedz, true);
+        }
+        SSL_set_fd(FTLS, FKlient);
+        SSL_set_quiet_shutdown(FTLS, 1);
+        return FSzyfruje = true;
+    }
+
+    bool Przyjmij(char* bufor, int ile) const {
+        while (ile > 0) {
+            const qint64 jest = FSzyfruje ? SSL_read(FTLS, bufor, ile) : recv(FKlient, bufor, ile, 0);
+            if (jest <= 0) return false;
+            bufor += jest;
+            ile -= int(jest);
+        }
+        return true;
     }
 
     char Odbierz() {
         FDane.clear();
         FPozycja = 0;
-        for (char naglowek[8]; recv(FKlient, naglowek, 8, MSG_WAITALL) == 8;) {
+        for (char naglowek[8]; Przyjmij(naglowek, 8);) {
             QByteArray tresc(qFromBigEndian<quint16>(naglowek + 2) - 8, 0);
-            if (!tresc.isEmpty() && recv(FKlient, tresc.data(), tresc.size(), MSG_WAITALL) != tresc.size()) break;
+            if (!Przyjmij(tresc.data(), int(tresc.size()))) break;
             FDane += tresc;
             if (naglowek[1] & 1) return naglowek[0];
         }
@@ -149,13 +181,19 @@ private:
             const bool ostatni = cale && od + Pojemnosc >= dane.size();
             const QByteArray pakiet =
                 Hex(ostatni ? "0401" : "0400") + Liczba(htons(tresc.size() + 8)) + Hex("00330100") + tresc;
-            send(FKlient, pakiet.data(), pakiet.size(), MSG_NOSIGNAL);
+            if (FSzyfruje) {
+                SSL_write(FTLS, pakiet.data(), int(pakiet.size()));
+            } else {
+                send(FKlient, pakiet.data(), pakiet.size(), MSG_NOSIGNAL);
+            }
         }
     }
 
     QByteArray OdpowiedzNa(char rodzaj) {
         const std::lock_guard blokada(FBlokada);
-        if (rodzaj == pkPowitanie) return Hex("00000b0006 0100110001 ff 0f0007d00000 02");  // offers no encryption
+        constexpr char ZSzyfrowaniem = 1, BezSzyfrowania = 2;
+        if (rodzaj == pkPowitanie)
+            return Hex("00000b0006 0100110001 ff 0f0007d00000") + (FTLS ? ZSzyfrowaniem : BezSzyfrowania);
         if (rodzaj == pkPrzerwanie) return Hex("fd 2000 0000 0000000000000000");
         if (rodzaj == pkLogin) return Zaloguj();
 
@@ -230,6 +268,8 @@ private:
     template<class T> T Czytaj() { return qFromLittleEndian<T>(CzytajBajty(sizeof(T)).constData()); }
 
     const int FGniazdo = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
+    SSL* const FTLS;
+    bool FSzyfruje = false;
     int FPort = 0;
     std::atomic<int> FKlient = -1;
     QByteArray FOdmowa;

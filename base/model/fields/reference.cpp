@@ -48,11 +48,10 @@ int TPoleWskObiektu::Porownaj(const TPole& inne, TPorownywaczDanych* porownywacz
     }
     if (FWartosc == pole->FWartosc) return 0;
     if (!FWartosc || !pole->FWartosc) return FWartosc ? 1 : -1;
-    if (porownywacz) {
-        if (porownywacz->SaPorownywane(*this, inne)) return 0;
-        porownywacz->Porownuje(*this, inne);
-    }
-    return FWartosc->Porownaj(*pole->FWartosc, porownywacz);
+    if (!porownywacz) return FWartosc->Porownaj(*pole->FWartosc);
+    if (porownywacz->SaPorownywane(*this, inne)) return 0;
+    porownywacz->Porownuje(*this, inne);
+    return porownywacz->PorownajWskazane(*FWartosc, *pole->FWartosc);
 }
 
 int TPoleWskObiektu::PorownajZCecha(const TStala& cecha, TRozmiarLiter rozmLiter, quint32 localeID) const {

@@ -110,6 +110,7 @@ class TListaBazowa : public TObiektBazowy {
     std::default_sentinel_t end() const { return {}; }
     auto OdKonca() const { return TListaOdKonca<TObiektBazowy>(FObiekty); }
 
+    // Moves an element to another place of this list.
     bool PrzeniesObiekt(int nrObiektu, int gdzie);
     void ZamienObiekty(int poz1, int poz2) { std::swap(FObiekty[poz1], FObiekty[poz2]); }
 
@@ -119,11 +120,13 @@ class TListaBazowa : public TObiektBazowy {
     bool UsunObiektyOprocz(TStale pola, TStale wartosci, TRozmiarLiter rozmLiter = rlRozmLiterNiewazny);
     bool UsunObiektyWgFun(const TFunNumeru& funkcja);  // asked from the last one on
     bool UsunTeObiekty(const TListaWskObiektow& obiekty);
+    // "Ten" means this very object, "taki" one with equal data.
     bool UsunTenObiekt(const TObiektBazowy& obiekt);
     bool UsunTakiObiekt(const TObiektBazowy& obiekt);
     bool UsunDuplikaty(
         TStale pola = {}, TRozmiarLiter rozmLiter = rlRozmLiterNiewazny, bool tylkoBezRef = false);  // the first stays
     virtual void SkrocListe(int nowyRozmiar, bool zachowajPojemnosc = false);
+    // Makes this list as long as the other one.
     virtual void WyrownajDoListy(const TListaBazowa& lista);
 
     // ---- Taking over from another list: an owning list copies with Dopisz..., moves with Przenies...
@@ -133,8 +136,10 @@ class TListaBazowa : public TObiektBazowy {
         const TListaBazowa& dane, TStale pola, TStale wartosci, TRozmiarLiter rozmLiter = rlRozmLiterNiewazny);
     bool DopiszObiektyOprocz(
         const TListaBazowa& dane, TStale pola, TStale wartosci, TRozmiarLiter rozmLiter = rlRozmLiterNiewazny);
+    // The same as DopiszObiektyOCechach, into a list that is emptied first.
     bool KopiujObiektyOCechach(
         const TListaBazowa& dane, TStale pola, TStale wartosci, TRozmiarLiter rozmLiter = rlRozmLiterNiewazny);
+    // The …GdyBrak forms take only what differs from every element here in these fields, or in all without any.
     TObiektBazowy& DopiszObiektGdyBrak(
         TObiektBazowy& obiekt, TStale pola, TRozmiarLiter rozmLiter = rlRozmLiterNiewazny);
     bool DopiszObiektyGdyBrak(
@@ -148,12 +153,14 @@ class TListaBazowa : public TObiektBazowy {
     bool PrzeniesObiektyGdyBrak(TListaBazowa& dane, TStale pola = {}, TRozmiarLiter rozmLiter = rlRozmLiterNiewazny);
 
     // ---- Searching one by one.
+    // Finds an element that has these values; JestInnyObiekt finds one that has not. Both begin at the end.
     TZnalezione JestObiekt(
         TStale pola, TStale wartosci, TRozmiarLiter rozmLiter = rlRozmLiterNiewazny, TJakSzukac jak = {}) const;
     TZnalezione JestInnyObiekt(
         TStale pola, TStale wartosci, TRozmiarLiter rozmLiter = rlRozmLiterNiewazny, TJakSzukac jak = {}) const;
     TZnalezione JestObiektWgFun(const TFunNumeru& funkcja, TJakSzukac jak = {}) const;
     TZnalezione JestObiektWgFun(const TFunWykonaj& funkcja, TJakSzukac jak = {}) const;
+    // Finds an element that equals the object in these fields; JestTakiObiekt compares all of them.
     TZnalezione JestObiektTakiJak(const TObiektBazowy& obiekt, TStale pola,
         TRozmiarLiter rozmLiter = rlRozmLiterNiewazny, TJakSzukac jak = {}) const;
     TZnalezione JestTakiObiekt(
@@ -167,18 +174,21 @@ class TListaBazowa : public TObiektBazowy {
     TZnalezione WyszukajWgPol(const TObiektBazowy& obiekt, TStale pola, TRozmiarLiter rozmLiter = rlRozmLiterWazny,
         TRodzajSortowania sortowanie = rsRosnaco, quint32 localeID = lokProgramu) const;
     TZnalezione WyszukajWgFun(const TObiektBazowy& obiekt, const TFunPorownania& porownaj) const;
+    // Finds the whole run of elements with these values.
     TZnalezionyZakres WyszukajZakres(TStale pola, TStale wartosci, TRozmiarLiter rozmLiter = rlRozmLiterWazny,
         TRodzajSortowania sortowanie = rsRosnaco, quint32 localeID = lokProgramu) const;
 
     // ---- Sorting. Whether any two elements changed places; equal ones may do so too.
     bool PosortujWgPol(TStale pola, TKierunki sortowanie = {rsRosnaco}, TRozmiarLiter rozmLiter = rlRozmLiterWazny,
         quint32 localeID = lokProgramu);
+    // Whether the list is in this order already.
     bool ListaMaPosortowanie(TStale pola, TKierunki sortowanie = {rsRosnaco},
         TRozmiarLiter rozmLiter = rlRozmLiterWazny, quint32 localeID = lokProgramu) const;
     bool PosortujWgFun(const TFunPorownania& porownaj = {});  // none: PorownajObiekty
     virtual int PorownajObiekty(const TObiektBazowy& a, const TObiektBazowy& b) const { return a.Porownaj(b); }
 
     // ---- One field of all elements of a range; it may also run backwards.
+    // Joins the texts of the field into one, as the options say.
     QString DajListeWartPola(int nrPola, const TOpcjeListyWart& opcje) const;
     QString DajListeWartPola(QStringView sciezka, const TOpcjeListyWart& opcje) const;
     QString DajListeWartWgFun(const std::function<QString(int)>& funkcja, const TOpcjeListyWart& opcje) const;
@@ -194,9 +204,15 @@ class TListaBazowa : public TObiektBazowy {
         TStringList& lista, int nrPola, bool bezObjects = true, bool zerujListe = true, bool pominPuste = false) const;
     bool WpiszDoStrings(TStringList& lista, int nrPola, TStale pola, TStale wartosci, bool bezObjects = true,
         bool zerujListe = true) const;
+    // Without this, a single field and a single value in braces would be taken for the two flags of the first form.
+    bool WpiszDoStrings(TStringList& lista, int nrPola, std::initializer_list<TStala> pola,
+        std::initializer_list<TStala> wartosci, bool bezObjects = true, bool zerujListe = true) const {
+        return WpiszDoStrings(lista, nrPola, TStale(pola), TStale(wartosci), bezObjects, zerujListe);
+    }
 
     // ---- All elements at once.
     void WpiszDaneDoPol(TStale pola, TStale wartosci);
+    // Writes the values into the elements that have the traits, and tells whether there were any.
     bool WpiszDoPolObiektowOCechach(TStale doPol, TStale wartosci, TStale polaCech, TStale wartosciCech,
         TRozmiarLiter rozmLiter = rlRozmLiterNiewazny);
     void WpiszDaneDoPolWgFun(TStale pola, TStale wartosci, const TFunNumeru& funkcja);

@@ -248,3 +248,11 @@ TEST(Sortowanie, KazdaKolejnoscWRozsadnymCzasie) {
         EXPECT_LT(porownan, 100 * ile) << nazwa;
     }
 }
+
+TEST(Wyszukiwanie, ZnajdujeToCoDodanoZDomyslnymiRegulami) {
+    TListaTowarow lista;
+    for (const QString& kod : {u"b"_s, u"C"_s})
+        lista.DodajObiektGdyBrak({TTowar::nrKodCN}, {kod});
+    for (const QString& kod : {u"b"_s, u"C"_s})
+        EXPECT_TRUE(lista.WyszukajWgPol({TTowar::nrKodCN}, {kod})) << QStringView(kod);
+}

@@ -13,6 +13,7 @@
 class TListaZObiektami : public TListaBazowa {
     KLASA(TListaZObiektami, TListaBazowa);
 
+    // Dodaj… takes the object itself, Dopisz… makes a copy of it, and Wyjmij… gives an element away.
     virtual TObiektBazowy& DodajObiekt(std::unique_ptr<TObiektBazowy> obiekt, int gdzie = NaKoniec);
     virtual TObiektBazowy& DopiszObiekt(const TObiektBazowy& obiekt, int gdzie = NaKoniec) = 0;  // a copy
     std::unique_ptr<TObiektBazowy> WyjmijObiekt(int nrObiektu);
@@ -49,15 +50,18 @@ class TListaObiektow : public TListaZObiektami {
     using TListaZObiektami::DopiszObiektGdyBrak;
     TObiekt& DopiszObiektGdyBrak(TStale pola, TStale wartosci, TRozmiarLiter rozmLiter = rlRozmLiterNiewazny,
         TRodzajWyszukiwania jakSzukac = rwOdKonca, int* gdzie = nullptr);
-    TObiekt& DodajObiektGdyBrak(TStale pola, TStale wartosci, TRozmiarLiter rozmLiter = rlRozmLiterNiewazny,
+    // This one searches by halves, so the case of letters counts, as in WyszukajWgPol and PosortujWgPol.
+    TObiekt& DodajObiektGdyBrak(TStale pola, TStale wartosci, TRozmiarLiter rozmLiter = rlRozmLiterWazny,
         TRodzajSortowania sortowanie = rsRosnaco, int* gdzie = nullptr, bool* dodano = nullptr);
 
     void WyrownajDoListy(const TListaBazowa& lista) override;
     bool MoznaKopiowacZListy(const TKlasa& klasaListy) const;  // the classes of the elements are related
+    // These copy element by element, as the functions of TObiekt with the same names do.
     void KopiujDanePol(const TListaObiektow& zrodlo, TStale pola, bool zerujPozostale = false);
     void KopiujDaneOprocz(const TListaObiektow& zrodlo, TStale pomijane);
     void KopiujDaneKlas(
         const TListaObiektow& zrodlo, std::initializer_list<const TKlasa*> klasy, bool zerujPozostale = false);
+    // Takes the elements of the other list in place of its own: moved where the classes allow it, or else copied.
     virtual void PrzepnijLubKopiuj(TListaObiektow& dane);
 
     bool MoznaCzytacDaneTypu(QStringView nazwaTypu) const override;

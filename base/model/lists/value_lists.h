@@ -97,7 +97,7 @@ public:
     void SetJakoString(const QString& tekst) override;
 
     bool DolaczWartosc(const TObiektBazowy& obiekt, int nrPola = -1, TJakDolaczyc jak = {}) override;
-    void ZerujDane() override { FWartosci = {}; }
+    void ZerujDane() override { FWartosci = std::vector<TWart>(); }
     qint64 ZajmowanaPamiec() const override;
     int WykonajPorownanie(const TObiektBazowy& inny, TPorownywaczDanych& porownywacz) const override;
     void WykonajKopiowanie(const TObiektBazowy& zrodlo, TKopierDanych& kopier) override;

@@ -121,14 +121,18 @@ void TObiektBazowy::UsunReferencje(TWskazujacy& kto) {
 
 void TObiektBazowy::ZwolnijLinki() {
     ZwolnijReferencje();
-    WykonajWDrzewie([](TObiektBazowy& obiekt) {
-        if (auto* wskazniki = Jako<TListaWskObiektow>(&obiekt)) wskazniki->ZerujDane();
-        if (auto* zPolami = Jako<TObiekt>(&obiekt)) {
-            for (int nrPola = 0; nrPola <= zPolami->OstUzywanePole(); ++nrPola)
-                if (Jako<TPoleWskObiektu>(zPolami->PoleLubNic(nrPola))) zPolami->SetMaWartosc(nrPola, false);
+    if (auto* wskazniki = Jako<TListaWskObiektow>(this)) {
+        wskazniki->ZerujDane();
+    } else if (auto* lista = Jako<TListaZObiektami>(this)) {
+        for (TObiektBazowy& element : *lista)
+            element.ZwolnijLinki();
+    } else if (auto* obiekt = Jako<TObiekt>(this)) {
+        for (int nrPola = 0; nrPola <= obiekt->OstUzywanePole(); ++nrPola) {
+            TPole* pole = obiekt->PoleLubNic(nrPola);
+            if (auto* podobiekt = Jako<TObiektBazowy>(pole)) podobiekt->ZwolnijLinki();
+            if (Jako<TPoleWskObiektu>(pole)) obiekt->SetMaWartosc(nrPola, false);
         }
-        return true;
-    });
+    }
 }
 
 bool TObiektBazowy::MaRefOd(const TWskazujacy& kto) const {

@@ -36,6 +36,7 @@ class TObiektBazowy : public TPole {
 
     // The place in the tree.
     TObiektBazowy* Rodzic() const { return FRodzic; }
+    // The topmost parent; an object without a parent is its own root.
     const TObiektBazowy& DajKorzen() const;
     bool StoiW(const TObiektBazowy& calosc) const;  // at any depth
     TObiektBazowy* DajRodzica(const TKlasa& klasa) const;
@@ -48,7 +49,7 @@ class TObiektBazowy : public TPole {
     bool MaRefOd(const TWskazujacy& kto) const;
     bool MaJakiesRef() const { return !FListaRef.isEmpty(); }
     void ZwolnijReferencje();  // all of them forget this object, as at its end; its parent stays
-    void ZwolnijLinki();       // the same, and nothing in its tree points at others any more
+    void ZwolnijLinki();       // the same for its whole tree, in which nothing points at others any more
     void ZerujRefDo(TObiektBazowy& obiekt) override;
 
     // Whether field nrPola has a value; -1: any field. Taking the value away also clears the field.
@@ -76,8 +77,10 @@ class TObiektBazowy : public TPole {
     // Comparing: -1 when this object goes first, 0 or 1.
     bool MoznaPorownywacZ(const TPole& inne, const TPorownywaczDanych* porownywacz = nullptr) const override;
     int Porownaj(const TPole& inne, TPorownywaczDanych* porownywacz = nullptr) const final;
+    // Compares only the fields that the common ancestor of both classes has.
     int PorownajDanePrzodkow(const TPole& inne, TPorownywaczDanych* porownywacz = nullptr) const;
     int PorownajZObiektem(const TObiektBazowy& obiekt, const TOpcjePorownania& opcje) const;
+    // The first of the chosen fields that differs decides; the second form takes all the other fields.
     int PorownajWgPol(const TObiektBazowy& obiekt, TStale pola, TRozmiarLiter rozmLiter = rlRozmLiterNiewazny,
         quint32 localeID = lokProgramu, TPorownywaczDanych* porownywacz = nullptr) const;
     int PorownajOproczPol(const TObiektBazowy& obiekt, TStale pomijane, TRozmiarLiter rozmLiter = rlRozmLiterNiewazny,
@@ -100,6 +103,7 @@ class TObiektBazowy : public TPole {
 
     // Copying. References inside the copied tree point into the copy afterwards.
     void KopiujDane(const TPole& zrodlo, TKopierDanych* kopier = nullptr) final;
+    // Copies only the fields that the common ancestor of both classes has, and empties the others.
     void KopiujDanePrzodkow(const TObiektBazowy& zrodlo, TKopierDanych* kopier = nullptr);
     virtual void WykonajKopiowanie(const TObiektBazowy& zrodlo, TKopierDanych& kopier) = 0;
     virtual void PrzepnijReferencje(const TKopierDanych&) {}
@@ -118,6 +122,7 @@ class TObiektBazowy : public TPole {
         const TKlasa* Klasa = nullptr;
         int NrPola = -1;
     };
+    // The object and the field number at the end of a path. With `tworz`, objects on the way are made.
     virtual TMiejscePola ObiektIPole(QStringView sciezka, bool tworz = false);
     TMiejscePola ZnajdzPole(QStringView sciezka) const;           // the same; creates nothing
     virtual TMiejsceKlasy KlasaIPole(QStringView sciezka) const;  // asked of Klasa().Wzor(); creates nothing
@@ -138,8 +143,10 @@ class TObiektBazowy : public TPole {
         int NrPodpola = -1;
         bool BezIndeksow = false;
     };
+    // The path that leads here from the root, or from OdObiektu.
     QString DajSciezkeDoSiebie(const TOpcjeSciezki& opcje) const;
     QString DajSciezkeDoSiebie() const { return DajSciezkeDoSiebie(TOpcjeSciezki()); }
+    // A path in the captions that users know, with elements counted from 1.
     QString SciezkaNaEkran(QStringView sciezka) const;  // asked of Klasa().Wzor()
 
     // Over the whole tree; with references each object once.
@@ -163,6 +170,7 @@ class TObiektBazowy : public TPole {
     void ZapiszTekstowo(TStream& strumien) const;
     bool WczytajTekstowo(TStream& strumien);
     QByteArray JakoQVAnsiStringPol(const TFunCzyZapisac& czyZapisacPole) const;
+    // The object text with the fields that are not stored, too. It may hold passwords: never log it.
     QByteArray JakoQVAnsiStringZChwilowymi(bool zawszeNazwaKlasy = false) const;
     QString JakoStringPol(const TFunCzyZapisac& czyZapisacPole) const {
         return PolskiAnsiNaString(JakoQVAnsiStringPol(czyZapisacPole));
@@ -186,6 +194,7 @@ class TObiektBazowy : public TPole {
     virtual void WczytajJSONCalosc(TOdczytywaczJSON& odczytywacz);
 
     // The stored forms. The bodies are what a class writes of itself between the marks of its beginning and end.
+    // Readers ask this of the class name that they find in the data.
     virtual bool MoznaCzytacDaneTypu(QStringView nazwaTypu) const;
     void ZapiszWStrumieniu(TZapisywaczDanych& zapisywacz) const final;
     void WczytajZeStrumienia(TOdczytywaczDanych& odczytywacz) final;

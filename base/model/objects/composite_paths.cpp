@@ -194,7 +194,7 @@ QString TObiektBazowy::SciezkaNaEkran(QStringView sciezka) const {
         const TKlasa* nastepna = nullptr;
         if (const auto indeks = PodzielIndeksSciezki(sciezka)) {
             bool liczba = false;
-            const int nrObiektu = indeks->Selektor.toInt(&liczba);
+            const qint64 nrObiektu = indeks->Selektor.toInt(&liczba);
             wynik += u" ("_s + (liczba ? QString::number(nrObiektu + 1) : indeks->Selektor.toString()) + u')';
             sciezka = indeks->Reszta;
             if (const auto* lista = Jako<TListaBazowa>(wzor)) nastepna = lista->KlasaElementow();

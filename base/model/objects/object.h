@@ -1,4 +1,6 @@
-// Objects with numbered fields.
+// An object of the model is a row of numbered fields, each of which has a value or has none. Its class describes them
+// by field lines, so stored forms, copies, comparisons, grids and SQL work on every class alike.
+// A selector (TStale pola) names fields by number, name or path: {TTowar::nrKodCN, u"Skladniki[0].Ilosc"}.
 #pragma once
 
 #include "base/core/escaping.h"
@@ -7,7 +9,11 @@
 #include "base/model/fields/reference.h"
 #include "base/text/string_list.h"
 
-enum TTrybKopiowaniaPol { tkpZawsze, tkpGdyZrodloNiepuste, tkpGdyCelPusty };
+enum TTrybKopiowaniaPol {
+    tkpZawsze,             // a source field without a value empties the target
+    tkpGdyZrodloNiepuste,  // a source field without a value leaves the target alone
+    tkpGdyCelPusty,        // a target field with a value keeps it
+};
 enum TKtorePolaDanych { kpdWszystkie, kpdKtorekolwiek };
 
 // A field object of somebody else that is lent to a field.
@@ -22,6 +28,7 @@ class TObiekt : public TObiektBazowy {
     // ---- Answered by the field lines. A class overrides one when the answer depends on the object or its parents;
     // whoever has only a class asks its Wzor(). -1 means the class itself.
     virtual const TKlasa* TypPolaNr(int nrPola) const;  // none: no such field. An override may only narrow the kind.
+    // The Poprz… functions tell the kind and the name that the field had in older stored data.
     virtual const TKlasa* PoprzTypPolaNr(int nrPola) const;
     virtual int RozmPolaNr(int nrPola) const;           // -1: the last field number
     virtual QStringView NazwaPolaNr(int nrPola) const;  // the stored name
@@ -43,10 +50,13 @@ class TObiekt : public TObiektBazowy {
     virtual QString NazwaTypuFiltra() const { return {}; }
     QString NazwaEdycjiPolaNr(int nrPola) const override;
     bool PoleNrJestTypu(int nrPola, const TKlasa& klasa) const;
+    // Whether older data hold a plain text, or a list of them, in this field.
     bool PoleByloTekstowe(int nrPola, bool pominNazwe = false) const;
+    // Adds up the sizes of the fields; {-1} means all of them.
     int DajSumeRozmPol(std::initializer_list<int> pola) const;
 
     // ---- Fields as objects.
+    // The highest number for which a field object was made so far, or -1.
     int OstUzywanePole() const { return int(FPola.size()) - 1; }
     TPole& GetPola(int nrPola);  // creates the field when it is used for the first time
     TPole* PoleLubNic(int nrPola) const {
@@ -54,6 +64,7 @@ class TObiekt : public TObiektBazowy {
     }
     bool MaZnacznik(int nrPola) const { return FPola[nrPola].MaWartosc; }  // of a plain field that is there
     int NrTegoPola(const TPole& pole) const;                               // -1: not one of this object
+    // These put a field object in, freeing the one before it, and take one out.
     void UstawPole(int nrPola, std::unique_ptr<TPole> pole);
     std::unique_ptr<TPole> WyjmijPole(int nrPola);
 
@@ -61,6 +72,7 @@ class TObiekt : public TObiektBazowy {
     template<class TPola> typename TPola::TWartosc Czytaj(int nrPola) const;
     template<class TPola> void Pisz(int nrPola, typename TPola::TWartosc wartosc);
 
+    // These convert between any kind of field and a text or a variant. A value that does not fit is an error.
     QString GetTekstowo(int nrPola) const;
     void SetTekstowo(int nrPola, const QString& tekst);
     QByteArray GetTekstowoAnsi(int nrPola) const;
@@ -73,16 +85,21 @@ class TObiekt : public TObiektBazowy {
     void SetLiniaPola(int nrPola, int nrLinii, const QString& tekst);
     QString GetLiniaPolaWide(int nrPola, int nrLinii) const;
     void SetLiniaPolaWide(int nrPola, int nrLinii, const QString& tekst);
+    // A text that does not fit empties the field, and the answer is false.
     bool WpiszLubZeruj(int nrPola, const QString& wartosc);
+    // False takes the value away instead of being stored.
     void WpiszTrueLubZeruj(int nrPola, bool wartosc);
+    // Formats the value for people; `gdyPuste` stands for a field without one.
     virtual QString WgMaski(int nrPola, const QString& maska, const QString& gdyPuste = {},
         const TFormatSettings* ustawienia = nullptr) const;
 
     // ---- Several fields at once. A field is given by number, name or path, and paired with a value by position.
     TObiekt& Inicjuj(TStale ktorePola, TStale jakieWartosci);  // clears all first
     TObiekt& WpiszDane(TStale ktorePola, TStale jakieWartosci);
+    // Whether all of the fields have a value, or any of them.
     bool PolaMajaWartosc(TStale ktorePola, TKtorePolaDanych ktorychDotyczy) const;
     bool PolaPusteOprocz(std::initializer_list<int> pola) const;
+    // A path that leads nowhere gives Null, and one to an object gives its description.
     TVariant DajJakoVariant(QStringView sciezka) const;
     QString DajSciezkeWgPol(std::initializer_list<int> indeksyPol) const;
     bool WpiszDoStrings(TStringList& lista, TStale ktorePola, bool zerujListe = true, bool pominPuste = false) const;
@@ -93,21 +110,29 @@ class TObiekt : public TObiektBazowy {
     TMiejscePola DajObiektIPoleWg(const TStala& pole, bool tworz, QStringView operacja = u"DajObiektIPoleWg");
     TMiejscePola ZnajdzPoleWg(const TStala& pole, QStringView operacja = u"DajObiektIPoleWg") const;
 
+    // ZerujDane frees the field objects. The others keep them and only take their values away.
     void ZerujDane() override;
     void ZerujDanePol(TStale ktorePola) override;
     void ZerujDaneOprocz(TStale pomijane) override;
     void ZerujPole(QStringView sciezka) override;
+    // Empties the fields that hold 0, false or an empty text, and tells whether there were any.
     bool ZerujDanePolZDefWart();
     void ZerujDaneBezZwalniania();
 
+    // These copy the chosen fields, or all but the chosen ones, to the same places here.
     void KopiujDanePol(const TObiekt& zrodlo, TStale ktorePola, TTrybKopiowaniaPol tryb = tkpZawsze);
     void KopiujDaneOprocz(
         const TObiekt& zrodlo, TStale pomijane, TTrybKopiowaniaPol tryb = tkpZawsze, TKopierDanych* kopier = nullptr);
+    // Copies the fields that these very classes declare, without those of their ancestors.
     void KopiujDaneKlas(const TObiekt& zrodlo, std::initializer_list<const TKlasa*> klasy);
+    // Copies each of `zPol` to its partner in `doPol`, one pair after the other, and converts between kinds.
     void PrzepiszDane(const TObiekt& zrodlo, TStale zPol, TStale doPol, TTrybKopiowaniaPol tryb = tkpZawsze);
-    void PrzepnijLubKopiuj(TObiekt& zrodlo, int skad = -1, int dokad = -1);  // moves field objects where it can
+    // Moves the field objects themselves out of the source where their classes agree, and copies the others.
+    void PrzepnijLubKopiuj(TObiekt& zrodlo) { PrzepnijLubKopiuj(zrodlo, -1, -1); }
+    void PrzepnijLubKopiuj(TObiekt& zrodlo, int skad, int dokad);  // -1 means the whole object
     void PrzepnijLubKopiuj(TObiekt& zrodlo, TStale ktorePola);
 
+    // A trait is a field with the value that it shall have. Lists search by traits.
     bool MaCechy(TStale pola, TStale wartosci, TRozmiarLiter rozmLiter = rlRozmLiterNiewazny) const override;
     int PorownajCechy(TStale pola, TStale wartosci, TRozmiarLiter rozmLiter = rlRozmLiterNiewazny,
         quint32 localeID = lokProgramu) const override;
@@ -123,10 +148,12 @@ class TObiekt : public TObiektBazowy {
     virtual QString OpisTekstowyOprocz(std::initializer_list<int> pomijane) const;
     using TObiektBazowy::JakoQVAnsiStringPol;
     using TObiektBazowy::JakoStringPol;
+    // The object text with the chosen fields only, or without them.
     QByteArray JakoQVAnsiStringPol(TStale pola) const;
     QByteArray JakoQVAnsiStringOprocz(TStale pomijane) const;
     QString JakoStringPol(TStale pola) const { return PolskiAnsiNaString(JakoQVAnsiStringPol(pola)); }
     QString JakoStringOprocz(TStale pomijane) const { return PolskiAnsiNaString(JakoQVAnsiStringOprocz(pomijane)); }
+    // A checksum of the stored data of these fields: it changes when they do.
     int DajWyroznikPol(TStale pola) const;
     int DajWyroznikOprocz(TStale pomijane) const;
 
@@ -137,6 +164,8 @@ class TObiekt : public TObiektBazowy {
         return PolskiAnsiNaString(JakoQVAnsiStringPoWpieciu(wpinane, zChwilowymi));
     }
 
+    // Cuts texts to the sizes of their fields. The flags first trim them, replace foreign letters, and join lines.
+    // `coPrzycieto` hears of each text that was changed.
     void PrzytnijPoleWgRozm(
         int nrPola, bool trymuj, bool usunObceZnaki, bool doLinii, const TProcCoPrzycieto& coPrzycieto = {});
     void PrzytnijPolaWgRozm(
@@ -146,6 +175,7 @@ class TObiekt : public TObiektBazowy {
     void TrymujPola(TStale ktorePola);
     void TrymujPolaTekstowe(bool podobiektyTez) override;
     void UsunZnakiSterujZPol(bool podobiektyTez) override;
+    // The fields must be of the kind TPoleDouble. Halves go away from zero.
     void ZaokraglPola(TStale ktorePola, int ileMiejscPoPrzecinku);
 
     // ---- Hooks. Every way to set or clear a field comes through the first once the value is in:
@@ -213,7 +243,7 @@ private:
     template<class TKtore>
     void KopiujPola(
         const TObiekt& zrodlo, TTrybKopiowaniaPol tryb, TKopierDanych& kopier, TKtore ktore, bool calosc = false);
-    void PrzepiszPola(const TObiekt& zrodlo, TStale zPol, TStale doPol, TTrybKopiowaniaPol tryb, QStringView operacja);
+    static void PrzepiszPole(const TMiejscePola& dokad, const TMiejscePola& skad, TKopierDanych& kopier);
     bool MoznaPrzepiac(const TObiekt& zrodlo, int skad, int dokad) const;
     void PrzepnijCalosc(TObiekt& zrodlo);
     void PrzepnijPole(TObiekt& zrodlo, int skad, int dokad);

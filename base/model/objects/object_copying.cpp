@@ -136,53 +136,79 @@ void TObiekt::KopiujDaneKlas(const TObiekt& zrodlo, std::initializer_list<const 
 
 // ---- Copying chosen fields, also to other places and between kinds.
 
-// Does something to each field of the target and its counterpart that has a value.
+// None when the field has no value.
+static TMiejscePola PelnePole(const TObiekt& obiekt, const TStala& pole, QStringView operacja) {
+    const auto miejsce = obiekt.ZnajdzPoleWg(pole, operacja);
+    return miejsce.Obiekt && miejsce.Obiekt->PoleNiepuste(miejsce.NrPola) ? miejsce : TMiejscePola{};
+}
+
+static void OproznijPole(TObiekt& obiekt, const TStala& pole, QStringView operacja) {
+    const auto miejsce = obiekt.ZnajdzPoleWg(pole, operacja);
+    if (miejsce.Obiekt) miejsce.Obiekt->SetMaWartosc(miejsce.NrPola, false);
+}
+
+// Does something to a field of the target and its counterpart, unless the mode keeps the target's value.
 template<class TKrok>
-static void DlaPar(TObiekt& cel, TStale doPol, const TObiekt& zrodlo, TStale zPol, TTrybKopiowaniaPol tryb,
+static void DlaPary(TObiekt& cel, const TStala& pole, const TMiejscePola& skad, TTrybKopiowaniaPol tryb,
     QStringView operacja, TKrok krok) {
-    SprawdzPary(zPol, doPol, operacja);
-    const auto skad = [&](std::size_t i) {
-        const auto miejsce = zrodlo.ZnajdzPoleWg(zPol[i], operacja);
-        return miejsce.Obiekt && miejsce.Obiekt->PoleNiepuste(miejsce.NrPola) ? miejsce : TMiejscePola{};
-    };
-    for (std::size_t i = 0; tryb == tkpZawsze && i < zPol.size(); ++i) {
-        if (skad(i).Obiekt) continue;
-        const auto dokad = cel.ZnajdzPoleWg(doPol[i], operacja);
-        if (dokad.Obiekt) dokad.Obiekt->SetMaWartosc(dokad.NrPola, false);
-    }
-    for (std::size_t i = 0; i < zPol.size(); ++i) {
-        const auto pelne = skad(i);
-        if (!pelne.Obiekt) continue;
-        const auto dokad = cel.DajObiektIPoleWg(doPol[i], true, operacja);
-        const TBlokada blokada(*dokad.Obiekt, *pelne.Obiekt);
-        if (tryb != tkpGdyCelPusty || !dokad.Obiekt->PoleNiepuste(dokad.NrPola)) krok(dokad, pelne);
+    const auto dokad = cel.DajObiektIPoleWg(pole, true, operacja);
+    const TBlokada blokada(*dokad.Obiekt, *skad.Obiekt);
+    if (tryb != tkpGdyCelPusty || !dokad.Obiekt->PoleNiepuste(dokad.NrPola)) krok(dokad, skad);
+}
+
+// The same for the fields of one name in both objects.
+template<class TKrok>
+static void DlaPol(
+    TObiekt& cel, const TObiekt& zrodlo, TStale pola, TTrybKopiowaniaPol tryb, QStringView operacja, TKrok krok) {
+    for (const TStala& pole : pola)
+        if (tryb == tkpZawsze && !PelnePole(zrodlo, pole, operacja).Obiekt) OproznijPole(cel, pole, operacja);
+    for (const TStala& pole : pola) {
+        const auto skad = PelnePole(zrodlo, pole, operacja);
+        if (skad.Obiekt) DlaPary(cel, pole, skad, tryb, operacja, krok);
     }
 }
 
-void TObiekt::PrzepiszPola(
-    const TObiekt& zrodlo, TStale zPol, TStale doPol, TTrybKopiowaniaPol tryb, QStringView operacja) {
-    const TBlokada blokada(*this, zrodlo);
-    TKopierDanych kopier;
-    const auto& czytane = static_cast<const TObiekt&>(kopier.ZrodloDla(*this, zrodlo));
-    DlaPar(*this, doPol, czytane, zPol, tryb, operacja, [&](const TMiejscePola& dokad, const TMiejscePola& skad) {
-        auto* obiekt = static_cast<TObiekt*>(dokad.Obiekt);
-        if (dokad.NrPola >= 0 && !obiekt->TypPolaNr(dokad.NrPola)) return;
-        TPole& cel = dokad.NrPola < 0 ? *dokad.Obiekt : obiekt->GetPola(dokad.NrPola);
-        const TPole* wartosc =
-            skad.NrPola < 0 ? skad.Obiekt : static_cast<const TObiekt*>(skad.Obiekt)->PoleLubNic(skad.NrPola);
-        kopier.Tryb = cel.Klasa().DziedziczyPo(wartosc->Klasa()) ? tkdDomyslny : tkdPolaPrzodka;
-        if (dokad.NrPola < 0) return cel.KopiujDane(*wartosc, &kopier);
-        obiekt->KopiujPole(dokad.NrPola, *wartosc, kopier);
-        kopier.KopiowanoPole(*obiekt, dokad.NrPola);
-    });
+void TObiekt::PrzepiszPole(const TMiejscePola& dokad, const TMiejscePola& skad, TKopierDanych& kopier) {
+    auto* obiekt = static_cast<TObiekt*>(dokad.Obiekt);
+    if (dokad.NrPola >= 0 && !obiekt->TypPolaNr(dokad.NrPola)) return;
+    TPole& cel = dokad.NrPola < 0 ? *dokad.Obiekt : obiekt->GetPola(dokad.NrPola);
+    const TPole* wartosc =
+        skad.NrPola < 0 ? skad.Obiekt : static_cast<const TObiekt*>(skad.Obiekt)->PoleLubNic(skad.NrPola);
+    if (wartosc == &cel) return;
+    const auto *calyCel = Jako<TObiektBazowy>(&cel), *calaWartosc = Jako<TObiektBazowy>(wartosc);
+    if (calyCel && calaWartosc) wartosc = &kopier.ZrodloDla(*calyCel, *calaWartosc);
+    kopier.Tryb = cel.Klasa().DziedziczyPo(wartosc->Klasa()) ? tkdDomyslny : tkdPolaPrzodka;
+    if (dokad.NrPola < 0) return cel.KopiujDane(*wartosc, &kopier);
+    obiekt->KopiujPole(dokad.NrPola, *wartosc, kopier);
+    kopier.KopiowanoPole(*obiekt, dokad.NrPola);
 }
 
 void TObiekt::KopiujDanePol(const TObiekt& zrodlo, TStale ktorePola, TTrybKopiowaniaPol tryb) {
-    if (&zrodlo != this) PrzepiszPola(zrodlo, ktorePola, ktorePola, tryb, u"KDP");
+    if (&zrodlo == this) return;
+    const TBlokada blokada(*this, zrodlo);
+    TKopierDanych kopier;
+    DlaPol(*this, static_cast<const TObiekt&>(kopier.ZrodloDla(*this, zrodlo)), ktorePola, tryb, u"KDP",
+        [&](const TMiejscePola& dokad, const TMiejscePola& skad) { PrzepiszPole(dokad, skad, kopier); });
 }
 
+// Each pair sees what the pairs before it have done.
 void TObiekt::PrzepiszDane(const TObiekt& zrodlo, TStale zPol, TStale doPol, TTrybKopiowaniaPol tryb) {
-    PrzepiszPola(zrodlo, zPol, doPol, tryb, u"PD");
+    constexpr QStringView operacja = u"PD";
+    SprawdzPary(zPol, doPol, operacja);
+    const TBlokada blokada(*this, zrodlo);
+    TKopierDanych kopier;
+    // A source inside of this object could be freed by one of the pairs.
+    const auto& czytane = zrodlo.StoiW(*this) ? static_cast<const TObiekt&>(kopier.ZrodloDla(*this, zrodlo)) : zrodlo;
+    const auto przepisz = [&](const TMiejscePola& dokad, const TMiejscePola& skad) {
+        PrzepiszPole(dokad, skad, kopier);
+    };
+    for (std::size_t i = 0; i < zPol.size(); ++i) {
+        if (const auto skad = PelnePole(czytane, zPol[i], operacja); skad.Obiekt) {
+            DlaPary(*this, doPol[i], skad, tryb, operacja, przepisz);
+        } else if (tryb == tkpZawsze) {
+            OproznijPole(*this, doPol[i], operacja);
+        }
+    }
 }
 
 // ---- Moving the field objects themselves. Where one of them cannot leave its place, all are copied: references among
@@ -238,9 +264,9 @@ void TObiekt::PrzepnijLubKopiuj(TObiekt& zrodlo, int skad, int dokad) {
 
 void TObiekt::PrzepnijLubKopiuj(TObiekt& zrodlo, TStale ktorePola) {
     if (&zrodlo == this) return;
-    if (&zrodlo.Klasa() != &Klasa() || StoiW(zrodlo) || zrodlo.StoiW(*this)) return KopiujDanePol(zrodlo, ktorePola);
+    if (StoiW(zrodlo) || zrodlo.StoiW(*this)) return KopiujDanePol(zrodlo, ktorePola);
     const TBlokada blokada(*this, zrodlo);
-    DlaPar(*this, ktorePola, zrodlo, ktorePola, tkpZawsze, u"PrzepnijLubKopiuj",
+    DlaPol(*this, zrodlo, ktorePola, tkpZawsze, u"PrzepnijLubKopiuj",
         [](const TMiejscePola& dokad, const TMiejscePola& skad) {
             JakoLubBlad<TObiekt>(*dokad.Obiekt)
                 .PrzepnijLubKopiuj(JakoLubBlad<TObiekt>(*skad.Obiekt), skad.NrPola, dokad.NrPola);

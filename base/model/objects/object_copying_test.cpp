@@ -1,4 +1,3 @@
-#include "base/text/cases.h"
 #include "example/goods.h"
 #include "testing/printing.h"
 
@@ -126,7 +125,7 @@ TEST(Kopiowanie, WybranePola) {
             [](auto& c, auto& z) { c.PrzepiszDane(z, {-1}, {u"Czesc"}); }},
         {"a part into the whole", zrodlo, cel, u"Nazwa='b'",
             [](auto& c, auto& z) { c.PrzepiszDane(z, {nrCzesc}, {-1}); }},
-        {"within one object, at once", {}, u"Nazwa='1' Ile=2", u"Nazwa='2' Ile=1",
+        {"within one object, in turn", {}, u"Nazwa='1' Ile=2", u"Nazwa='2' Ile=2",
             [](auto& c, auto&) {
                 c.PrzepiszDane(c, {nrIle, nrNazwa}, {nrNazwa, nrIle});
             }},
@@ -245,7 +244,7 @@ TEST(Kopiowanie, HakUstawiaInnePola) {
         {"KopiujDaneKlas", [&](auto& cel) { cel.KopiujDaneKlas(zrodlo, {&TTowarCelny::KlasaStat()}); }},
         {"PrzepiszDane",
             [&](auto& cel) {
-                cel.PrzepiszDane(zrodlo, {nrKg, nrG}, {nrKg, nrG});
+                cel.PrzepiszDane(zrodlo, {nrG, nrKg}, {nrG, nrKg});
             }},
         {"PrzepnijLubKopiuj", [&](auto& cel) { cel.PrzepnijLubKopiuj(zrodlo); }},  // the last: takes it away
     };
@@ -371,4 +370,49 @@ TEST(Kopiowanie, Bledy) {
     };
     for (const auto& [krok, tresc] : przypadki)
         EXPECT_EQ(TrescBledu(krok), tresc);
+}
+
+TEST(Przepisywanie, KazdaParaWidziSkutkiPoprzednich) {
+    const auto cel = ZTekstu(u"");
+    cel->PrzepiszDane(*ZTekstu(u"Nazwa='a'"), {nrNazwa, nrIle}, {nrNazwa, nrNazwa});
+    EXPECT_EQ(Pola(*cel), u""_s);
+
+    const auto sam = ZTekstu<TWezelB>(u"Nazwa='1' Ile=2");
+    sam->PrzepiszDane(*sam, {nrNazwa, nrIle}, {nrIle, TWezelB::nrOpis});
+    EXPECT_EQ(Pola(*sam), u"Nazwa='1' Ile=1 Opis='1'"_s);
+}
+
+TEST(Przepinanie, JednoPoleWKlamrachPrzechodziTezOdPotomka) {
+    const auto cel = ZTekstu(u"Ile=1");
+    const auto zrodlo = ZTekstu<TWezelA>(u"object Czesc Ile=2 end");
+    const TWezel* czesc = &zrodlo->Czesc();
+    cel->PrzepnijLubKopiuj(*zrodlo, {nrCzesc});
+    EXPECT_EQ(Pola(*cel), u"Ile=1 object Czesc Ile=2 end"_s);
+    EXPECT_EQ(&cel->Czesc(), czesc);
+}
+
+TEST(Referencje, ZwolnijLinkiSiegaDoPodobiektow) {
+    TWezel wezel, obcy;
+    obcy.SetRefInny(&wezel.Czesc().Towary().Dodaj());
+    wezel.Czesc().SetRefInny(&obcy);
+    wezel.ZwolnijLinki();
+    EXPECT_FALSE(obcy.RefInny());
+    EXPECT_FALSE(wezel.Czesc().RefInny());
+}
+
+TEST(Referencje, DlugiLancuchPorownujeSieDoKonca) {
+    TListaTowarow listy[2];
+    for (TListaTowarow& lista : listy) {
+        for (int nr = 0; nr < 50'000; ++nr) {
+            TTowar& towar = lista.Dodaj();
+            if (nr > 0) lista[nr - 1]->SetRefOpakowanie(&towar);
+        }
+    }
+    EXPECT_EQ(listy[0].Porownaj(listy[1]), 0);
+    listy[1][49'999]->SetIlosc(1);
+    EXPECT_EQ(listy[0][0]->Porownaj(*listy[1][0]), -1);
+}
+
+TEST(Sciezki, NajwiekszyNumerNaEkranie) {
+    EXPECT_EQ(TWezel().SciezkaNaEkran(u"Towary[2147483647]"), u"Towary (2147483648)"_s);
 }

@@ -3,6 +3,7 @@
 
 #include "base/core/value_order.h"
 #include <set>
+#include <vector>
 
 class TObiektBazowy;
 class TPole;
@@ -27,6 +28,9 @@ public:
     // Ends the walk around a circle of references. Only this very pair counts as being compared.
     bool SaPorownywane(const TPole& co, const TPole& zCzym) const { return FPary.contains({&co, &zCzym}); }
     void Porownuje(const TPole& co, const TPole& zCzym) { FPary.emplace(&co, &zCzym); }
+
+    // Compares the objects that two references point at. A long chain of them is walked in stretches.
+    int PorownajWskazane(const TObiektBazowy& co, const TObiektBazowy& zCzym);
     void ZerujListy() { FPary.clear(); }
 
     const TObiektBazowy* const ObiektCo;  // the two roots, from which paths are told
@@ -35,4 +39,6 @@ public:
 
 private:
     std::set<std::pair<const TPole*, const TPole*>> FPary;
+    std::vector<std::pair<const TObiektBazowy*, const TObiektBazowy*>> FOdlozone;
+    int FGlebokosc = 0;  // in references
 };

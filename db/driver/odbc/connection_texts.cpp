@@ -1,5 +1,6 @@
 #include "db/driver/odbc/connection_texts.h"
 #include "base/core/number_text.h"
+#include "db/driver/odbc/server_entry.h"
 
 namespace {
 
@@ -17,18 +18,6 @@ QString Wpis(QStringView nazwa, const QString& wartosc) {
     return u"%1={%2};"_s.arg(nazwa, wartosc);
 }
 
-// host, host\instance, host,port. The instance only serves to find the port, so a given port goes before it.
-QString WpisySerwera(const TUstawieniaPolaczenia& ustawienia) {
-    const QString adres = ustawienia.Server.section(u',', 0, 0), portAdresu = ustawienia.Server.section(u',', 1);
-    const int port = portAdresu.isEmpty() ? ustawienia.Port : StrToInt(portAdresu.trimmed());
-    const QString instancja = adres.section(u'\\', 1).trimmed();
-    QString host = adres.section(u'\\', 0, 0).trimmed();
-    if (host.isEmpty() || host == u"." || host.compare(u"(local)", Qt::CaseInsensitive) == 0) host = u"localhost"_s;
-
-    if (port == 0 && !instancja.isEmpty()) return Wpis(u"Server", host + u'\\' + instancja);
-    return Wpis(u"Server", host) + u"Port=%1;"_s.arg(port == 0 ? 1433 : port);
-}
-
 QString WpisyLoginu(const TUstawieniaPolaczenia& ustawienia) {
     if (ustawienia.SpecificOptions.value(u"Authentication"_s) == u"auWindows") return u"Trusted_Connection=Yes;"_s;
     return Wpis(u"UID", ustawienia.Username) + Wpis(u"PWD", ustawienia.Password);
@@ -39,8 +28,8 @@ QString WpisyLoginu(const TUstawieniaPolaczenia& ustawienia) {
 // With the code page of the database as the client's own, the bytes of 8-bit columns pass untouched.
 QString LancuchFreeTDS(const TUstawieniaPolaczenia& ustawienia) {
     const QString baza = ustawienia.Database.isEmpty() ? QString() : Wpis(u"Database", ustawienia.Database);
-    return u"Driver=FreeTDS;TDS_Version=7.4;ClientCharset=CP1250;Encryption=request;APP=QVPlugZorvanMS;"_s
-        + WpisySerwera(ustawienia) + baza + WpisyLoginu(ustawienia);
+    return u"Driver=FreeTDS;TDS_Version=7.4;ClientCharset=CP1250;APP=QVPlugZorvanMS;"_s
+        + Wpis(u"Servername", DajNazweWpisuSerwera(OpisSerwera(ustawienia))) + baza + WpisyLoginu(ustawienia);
 }
 
 int SekundyNaPolaczenie(const TUstawieniaPolaczenia& ustawienia) {

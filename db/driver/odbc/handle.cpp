@@ -1,5 +1,7 @@
 #include "db/driver/odbc/handle.h"
 #include "base/text/text_queries.h"
+#include "db/driver/error_numbers.h"
+#include "db/driver/server_texts.h"
 #include <QStringList>
 
 namespace {
@@ -39,7 +41,10 @@ int NumerPrzyczyny(const std::vector<TDiagnoza>& diagnozy) {
     int skutek = 0;
     for (const TDiagnoza& diagnoza : diagnozy) {
         if (JestOstrzezeniem(diagnoza) || diagnoza.Numer == 0) continue;
-        if (!LiczbaWTablicy(diagnoza.Numer, {18456, 8180, 1750, 266, 3609})) return diagnoza.Numer;
+        if (!LiczbaWTablicy(diagnoza.Numer,
+                {BladLogowania, BladPrzygotowania, BladTworzeniaOgraniczenia, BladLicznikaTransakcji,
+                    BladTransakcjiWyzwalacza}))
+            return diagnoza.Numer;
         skutek = diagnoza.Numer;
     }
     return skutek;

@@ -1,6 +1,7 @@
 #include "db/driver/odbc/odbc_provider.h"
 #include "db/driver/error_numbers.h"
 #include "db/driver/odbc/batch.h"
+#include "db/driver/odbc/server_entry.h"
 #include "db/driver/odbc/statement_texts.h"
 #include "db/driver/server_texts.h"
 
@@ -13,8 +14,15 @@ public:
     TPolaczenieODBC(const QString& lancuch, int sekundy) {
         for (const SQLINTEGER limit : {SQL_ATTR_LOGIN_TIMEOUT, SQL_ATTR_CONNECTION_TIMEOUT})
             SQLSetConnectAttrW(Uchwyt, limit, LiczbaODBC(sekundy), 0);
-        Uchwyt.Sprawdz(
-            SQLDriverConnectW(Uchwyt, nullptr, TekstODBC(lancuch), SQL_NTS, nullptr, 0, nullptr, SQL_DRIVER_NOPROMPT));
+        try {
+            Uchwyt.Sprawdz(SQLDriverConnectW(
+                Uchwyt, nullptr, TekstODBC(lancuch), SQL_NTS, nullptr, 0, nullptr, SQL_DRIVER_NOPROMPT));
+        } catch (EBladSterownika& blad) {  // the driver does not tell a refused certificate from a silent server
+            constexpr int NieudanePowitanie = 20002;  // a number of FreeTDS
+            if (blad.Numer == BladZerwanePolaczenie || blad.Numer == NieudanePowitanie)
+                blad.Message += RadaOSzyfrowaniu();
+            throw;
+        }
     }
     ~TPolaczenieODBC() { SQLDisconnect(Uchwyt); }
 

@@ -312,6 +312,38 @@ TEST(PolaczenieFreeTDS, LoginDochodziCalyINieZmieniaInnychUstawien) {
     }
 }
 
+TEST(PolaczenieFreeTDS, HasloDostajeTylkoSerwerKtoremuWolnoUfac) {
+    const TCertyfikat wlasciwy("127.0.0.1"), naObcaNazwe("obcy.example");
+    const auto urzad = [](const TCertyfikat& certyfikat) { return u"-(SQLCertyfikaty)"_s + certyfikat.Plik(); };
+    const struct {
+        const TCertyfikat* Certyfikat;
+        QString Parametr;
+        bool Laczy;
+    } przypadki[] = {
+        {&wlasciwy, urzad(wlasciwy), true},
+        {&wlasciwy, {}, false},  // the system does not know its authority
+        {&wlasciwy, urzad(naObcaNazwe), false},
+        {&wlasciwy, u"-(SQLCertyfikaty)/nie/ma/takiego"_s, false},
+        {&naObcaNazwe, urzad(naObcaNazwe), false},
+        {&naObcaNazwe, u"-SQLBezSprawdzaniaCertyfikatu"_s, true},
+        {nullptr, {}, false},
+        {nullptr, u"-SQLBezSprawdzaniaCertyfikatu"_s, false},
+        {nullptr, u"-SQLBezSzyfrowania"_s, true},
+    };
+    for (const auto& przypadek : przypadki) {
+        SCOPED_TRACE(&przypadek - przypadki);
+        TSerwer serwer(przypadek.Certyfikat);
+        WczytajParametry({przypadek.Parametr});
+        serwer.Uruchom();
+        TUstawieniaPolaczenia ustawienia = serwer.Ustawienia();
+        ustawienia.SpecificOptions[u"ConnectionTimeout"_s] = u"5"_s;
+        const QString blad = TrescBledu([&] { Wykonaj(*TDostawcaODBC().Polacz(ustawienia), u"select 1"_s); });
+        EXPECT_EQ(serwer.Login().Haslo, przypadek.Laczy ? ustawienia.Password : QString());
+        EXPECT_TRUE(blad.contains(przypadek.Laczy ? u"bez błędu"_s : u"-(SQLCertyfikaty)"_s)) << QStringView(blad);
+    }
+    WczytajParametry({});
+}
+
 TEST(PolaczenieFreeTDS, OdmowaSerweraMaJegoNumer) {
     const QByteArray zlyLogin = Komunikat(18456, u"Login failed", 14);
     for (const auto& [odmowa, numer] :

@@ -1,21 +1,23 @@
 #include "db/driver/odbc/connection_texts.h"
+#include "db/driver/odbc/server_entry.h"
 #include "db/driver/odbc/statement_texts.h"
 #include "testing/db/driver_calls.h"
 #include "testing/printing.h"
 
 TEST(TekstyODBC, AdresSerweraIRodzajLogowania) {
     const std::tuple<QString, int, QStringView> przypadki[] = {
-        {u"srv"_s, 0, u"Server={srv};Port=1433;"},
-        {u"srv"_s, 1500, u"Server={srv};Port=1500;"},
-        {uR"(.\SQLEXPRESS)"_s, 0, uR"(Server={localhost\SQLEXPRESS};UID)"},
-        {uR"((Local)\A, 1501)"_s, 1500, u"Server={localhost};Port=1501;"},
+        {u"srv"_s, 0, u"host = srv\nport = 1433\n"},
+        {u"srv"_s, 1500, u"host = srv\nport = 1500\n"},
+        {uR"(.\SQLEXPRESS)"_s, 0, u"host = localhost\ninstance = SQLEXPRESS\nencryption"},
+        {uR"((Local)\A, 1501)"_s, 1500, u"host = localhost\nport = 1501\n"},
     };
     for (const auto& [serwer, port, wpisy] : przypadki)
-        EXPECT_TRUE(LancuchFreeTDS({serwer, port, {}, {}, {}, {}}).contains(wpisy)) << wpisy;
+        EXPECT_TRUE(OpisSerwera({serwer, port, {}, {}, {}, {}}).startsWith(wpisy)) << wpisy;
+    for (const QString& serwer : {u"srv\nencryption = off"_s, QString(300, u'a')})
+        EXPECT_THROW(OpisSerwera({serwer, 0, {}, {}, {}, {}}), EBladSterownika);
 
-    EXPECT_EQ(LancuchFreeTDS({u"s"_s, 0, u"b"_s, u"ala"_s, u"tajne"_s, {{u"Authentication"_s, u"auWindows"_s}}}),
-        u"Driver=FreeTDS;TDS_Version=7.4;ClientCharset=CP1250;Encryption=request;APP=QVPlugZorvanMS;"
-        u"Server={s};Port=1433;Database={b};Trusted_Connection=Yes;"_s);
+    EXPECT_TRUE(LancuchFreeTDS({u"s"_s, 0, u"b"_s, u"ala"_s, u"tajne"_s, {{u"Authentication"_s, u"auWindows"_s}}})
+                    .endsWith(u"};Database={b};Trusted_Connection=Yes;"));
 }
 
 TEST(TekstyODBC, WartoscKtoraWyszlabyZKlamerJestOdrzucanaBezPokazania) {
