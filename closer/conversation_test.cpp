@@ -77,7 +77,7 @@ TEST_F(Rozmowa, Powitanie) {
 
 TEST_F(Rozmowa, BladWiadomosciTrafiaDoHosta) {
     Host.UstawParametr(u"Aplikacja"_s, u"Obca"_s);
-    EXPECT_EQ(BladZ([&] { Wita(); }), u"Nieznana aplikacja - Obca"_s);
+    EXPECT_EQ(TrescBledu([&] { Wita(); }), u"Nieznana aplikacja - Obca"_s);
     Host.UstawParametr(u"Aplikacja"_s, u"brendol"_s);
     EXPECT_TRUE(Wita());
 }
@@ -142,7 +142,7 @@ TEST_F(Rozmowa, UszkodzoneWiadomosci) {
     };
     const auto wyslijLosowe = [&] {
         for (int i = 0; i < 20'000; ++i)
-            BladZ([&] { OdbierzWiad(losowy().constData(), losowy().constData(), &Host); });
+            TrescBledu([&] { OdbierzWiad(losowy().constData(), losowy().constData(), &Host); });
     };
     wyslijLosowe();
     Host.OnWiadomosc = [&](const QString&, const QString& dane) {
@@ -159,7 +159,7 @@ TEST_F(Rozmowa, DaneWiadomosciNieTrafiajaDoLogow) {
         if (dane != u"Aplikacja") return;
         JadroKlas().DajInterfejsLubBlad<IKonfigProgramu>()->OdczytajParametr(u"KontekstProg.GdzieBaza"_s);
         for (const char16_t* adres : {u"KonfigProgramu.WartoscParam.cudzy", u"Application.IQVDostepBazowy", u"X.Y"})
-            EXPECT_FALSE(BladZ([&] { Host.Wyslij(QString::fromUtf16(adres), baza); }).contains(u"tajne"));
+            EXPECT_FALSE(TrescBledu([&] { Host.Wyslij(QString::fromUtf16(adres), baza); }).contains(u"tajne"));
     };
     EXPECT_TRUE(Wita());
     Host.Wyslij(u"FreeLibrary"_s, baza);

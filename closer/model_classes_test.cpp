@@ -7,6 +7,8 @@
 #include "base/serialization/xml_form.h"
 #include "closer/start_up.h"
 #include "testing/printing.h"
+#include <QDirIterator>
+#include <QRegularExpression>
 #include <QTemporaryDir>
 
 namespace {
@@ -172,6 +174,23 @@ void SprawdzKlase(const TKlasa& klasa) {
     SprawdzForme<TZapisywaczJSON, TOdczytywaczJSON>("JSON", *pelny);
 }
 
+// The classes that the library defines, but for those marked: KLASA_DEF(TBaza);  // not registered: abstract
+QStringList KlasyZeZrodel() {
+    const QRegularExpression definicja(uR"(^(?:KLASA|LISTA)_DEF\((?:\w+::)*(\w+)[^;]*;(?! +// not registered))"_s,
+        QRegularExpression::MultilineOption);
+    QStringList nazwy;
+    for (const QString& pokoj : QStringLiteral(POKOJE).split(u':')) {
+        for (QDirIterator pliki(pokoj, {u"*.cpp"_s}, QDir::Files, QDirIterator::Subdirectories); pliki.hasNext();) {
+            QFile plik(pliki.next());
+            if (plik.fileName().endsWith(u"_test.cpp") || !plik.open(QFile::ReadOnly)) continue;
+            for (const auto& trafienie : definicja.globalMatch(QString::fromUtf8(plik.readAll())))
+                nazwy += trafienie.captured(1);
+        }
+    }
+    EXPECT_TRUE(nazwy.contains(u"TDanePodpowiedzi"_s));
+    return nazwy;
+}
+
 }  // namespace
 
 TEST(KlasyModelu, KazdaZarejestrowanaJestCala) {
@@ -190,5 +209,7 @@ TEST(KlasyModelu, KazdaZarejestrowanaJestCala) {
             ADD_FAILURE() << blad.what();
         }
     }
+    for (const QString& nazwa : KlasyZeZrodel())
+        EXPECT_TRUE(JadroKlas().JestKlasaONazwie(nazwa)) << QStringView(nazwa) << " is neither registered nor marked";
     StartProgramu().Zakoncz();
 }

@@ -169,7 +169,7 @@ TEST_F(Komunikaty, InfoOPamieci) {
 
 TEST_F(Komunikaty, UcietaWiadomoscNieWychodzi) {
     const QString dane = u"tajne\0dalej"_s;
-    EXPECT_FALSE(BladZ([&] { Obsluga.WyslijPrzezCentrum(u"A.B", dane); }).contains(u"tajne"));
+    EXPECT_FALSE(TrescBledu([&] { Obsluga.WyslijPrzezCentrum(u"A.B", dane); }).contains(u"tajne"));
     EXPECT_THROW(Obsluga.Odpowiedz(u"A.B", dane), EConvertError);
     EXPECT_EQ(Host.Rozmowa(), QString());
 }

@@ -105,9 +105,9 @@ TEST_F(Plugi, ZagniezdzoneZapytaniaTrzymajaSwojeOdpowiedzi) {
 TEST_F(Plugi, BladUslugi) {
     Host.Odpowiadaj(u"U.Zapisz."_s, u"U.Blad."_s, u"brak miejsca"_s);
     EXPECT_FALSE(Klient.WyslijWiad(u"U.Zapisz."));
-    EXPECT_EQ(BladZ([&] { Klient.ZglosBladWiad(false); }), u"brak miejsca"_s);
+    EXPECT_EQ(TrescBledu([&] { Klient.ZglosBladWiad(false); }), u"brak miejsca"_s);
     Klient.ZglosBladWiad(false);
-    EXPECT_EQ(BladZ([&] { Klient.ZglosBladWiad(true); }), QString());
+    EXPECT_EQ(TrescBledu([&] { Klient.ZglosBladWiad(true); }), QString());
 }
 
 TEST_F(Plugi, PrzerwaneZapytanieNieDziedziczyOdpowiedzi) {

@@ -85,7 +85,7 @@ TEST_F(Okna, DomyslnaObslugaDostajeDaneSwojejWiadomosci) {
     Host.Wyslij(u"QVPlugMenu.OnClick.K"_s, u"pierwsze"_s);
     EXPECT_EQ(Host.Rozmowa(), u"<QVPlugMenu.RunDefEvent.K pierwsze\n<QVPlugMenu.RunDefEvent.K inne"_s);
     EXPECT_EQ(Obsluga.ObslugaOkien.DefDaneMetody(u"K"_s), QString());
-    EXPECT_EQ(BladZ([&] { Obsluga.ObslugaOkien.SetDefDaneMetody(u"X"_s, u"1"_s); }), u"SetDefDaneMetody(X,1)"_s);
+    EXPECT_EQ(TrescBledu([&] { Obsluga.ObslugaOkien.SetDefDaneMetody(u"X"_s, u"1"_s); }), u"SetDefDaneMetody(X,1)"_s);
 }
 
 TEST_F(Okna, ZamkniecieDotyczyCalegoOkna) {

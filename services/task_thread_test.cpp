@@ -1,4 +1,5 @@
 #include "base/model/class_kernel.h"
+#include "base/records/error_reporting.h"
 #include "base/records/hints.h"
 #include "services/task_thread.h"
 #include "services/work_mode.h"
@@ -58,6 +59,7 @@ TEST_F(Zadania, WpisKtoregoHostNiePotwierdzilJestPokazany) {
     JadroKlas().RejestrujInterfejs(log);
     Watek->ZapiszWLogu(u"awaria"_s, true, false);
     JadroKlas().WyrejestrujInterfejs(log);
+    CheckSynchronize();
     EXPECT_TRUE((host.Pokazane.Tekst() + Pokazane.Tekst()).contains(u"awaria"));
 }
 

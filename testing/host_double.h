@@ -95,13 +95,3 @@ protected:
         [this](auto adres, auto dane, auto tlumacz) { return Obsluga.OdbierzWiad(adres, dane, tlumacz); }};
     const TZTlumaczem WHoscie{Host};
 };
-
-// The text of the error that the procedure raises.
-inline QString BladZ(const std::function<void()>& procedura) {
-    try {
-        procedura();
-    } catch (const Exception& blad) {
-        return blad.Message;
-    }
-    return u"(bez błędu)"_s;
-}

@@ -1,15 +1,10 @@
 // What tests with several threads need.
 #pragma once
 
-#include "base/core/user_port.h"
-#include "base/system/folders.h"
-#include "base/system/log_file.h"
 #include "base/system/process.h"
 #include "services/threads.h"
-#include "testing/printing.h"
+#include "testing/station.h"
 #include <QDeadlineTimer>
-#include <QFile>
-#include <QTemporaryDir>
 
 // Waits for what another thread has to bring about. Longer than the busiest machine needs.
 inline void Doczekaj(const std::function<bool()>& warunek) {
@@ -34,23 +29,13 @@ private:
     QStringList FWpisy;
 };
 
-// With a log and a user of its own.
-class TTestWatkow : public testing::Test, TPortUzytkownika {
+// A station whose user may be told things from any thread, and whose threads end with the test.
+class TTestWatkow : public TStanowisko {
 protected:
-    TTestWatkow() {
-        UstawKatalogDanych(FKatalog.path() + u'/');
-        InicjujPlikBledow();
-        UstawPortUzytkownika(this);
-    }
+    TTestWatkow() { InicjujPlikBledow(); }
     ~TTestWatkow() override {
         ZakonczWatki();
-        UstawPortUzytkownika(nullptr);
         UstawPlikRaportow({});
-    }
-
-    static QString Log() {
-        QFile plik(DajPlikBledow());
-        return plik.open(QFile::ReadOnly) ? QString::fromUtf8(plik.readAll()) : QString();
     }
 
     TZapiski Pokazane;
@@ -58,6 +43,4 @@ protected:
 private:
     void PokazKomunikat(const QString&, const QString& tekst, TRodzajKomunikatu) override { Pokazane.Dodaj(tekst); }
     void ZakonczSesje() override { Pokazane.Dodaj(u"(koniec sesji)"_s); }
-
-    QTemporaryDir FKatalog;
 };

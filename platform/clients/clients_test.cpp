@@ -71,7 +71,7 @@ TEST_F(Klienci, ZmianyUstawienWspolnych) {
         EXPECT_EQ(zapis ? Ustawienia.ZapiszUstawWspolne(u"A"_s, u"x"_s) : Ustawienia.UsunUstawWspolne(u"A"_s), udane)
             << (adres + dane).toStdString();
     }
-    EXPECT_EQ(BladZ([&] { Ustawienia.AktualizujUstawWspolne(u"A"_s, {}); }),
+    EXPECT_EQ(TrescBledu([&] { Ustawienia.AktualizujUstawWspolne(u"A"_s, {}); }),
         u"PlugUstawWspolne : brak metody AktualizujUstawWspolne"_s);
 }
 

@@ -1,4 +1,5 @@
 #include "db/driver/odbc/odbc_provider.h"
+#include "base/text/text_queries.h"
 #include "db/driver/error_numbers.h"
 #include "db/driver/odbc/batch.h"
 #include "db/driver/odbc/server_entry.h"
@@ -19,8 +20,8 @@ public:
                 Uchwyt, nullptr, TekstODBC(lancuch), SQL_NTS, nullptr, 0, nullptr, SQL_DRIVER_NOPROMPT));
         } catch (EBladSterownika& blad) {  // the driver does not tell a refused certificate from a silent server
             constexpr int NieudanePowitanie = 20002;  // a number of FreeTDS
-            if (blad.Numer == BladZerwanePolaczenie || blad.Numer == NieudanePowitanie)
-                blad.Message += RadaOSzyfrowaniu();
+            const bool bezSlowaSerwera = LiczbaWTablicy(blad.Numer, {0, NieudanePowitanie, BladZerwanePolaczenie});
+            if (bezSlowaSerwera && blad.Message.contains(u"Unable to connect")) blad.Message += RadaOSzyfrowaniu();
             throw;
         }
     }
