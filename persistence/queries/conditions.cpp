@@ -93,7 +93,8 @@ TQVValueList& TQVWhereConditions::AddFunctionIn(const TArrayOfVariant& wartosci)
     try {
         argumenty.SetValues(wartosci);
     } catch (Exception& blad) {
-        blad.Message = Format(u"Invalid parameter of IN function: field \"%s\": %s", {pole->QVFieldName(), blad.Message});
+        blad.Message =
+            Format(u"Invalid parameter of IN function: field \"%s\": %s", {pole->QVFieldName(), blad.Message});
         throw;
     }
     AddEntry(std::move(wpis));

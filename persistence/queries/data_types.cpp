@@ -126,7 +126,8 @@ static TVariant Arytmetyka(int op, const TVariant& a, const TVariant& b) {
 TVariant DzialanieNaVariantach(int op, const TVariant& a, const TVariant& b) {
     if (op < qopAdd || op > qopBitNot) ZglosBladFmt(u"invalid operator %d", {op});
     if (a.Pusty() || (b.Pusty() && op != qopBitNot)) return TVariant::Null();
-    if (op == qopBitNot) return a.Typ() == varBoolean ? TVariant(!a.JakoBoolean()) : WynikCalkowity(~a.JakoInt64(), a, a);
+    if (op == qopBitNot)
+        return a.Typ() == varBoolean ? TVariant(!a.JakoBoolean()) : WynikCalkowity(~a.JakoInt64(), a, a);
     if (op == qopAdd && a.Tekstowy() && b.Tekstowy()) return QString(a.JakoTekst() + b.JakoTekst());
     if (op != qopBitAnd && op != qopBitOr) return Arytmetyka(op, JakoLiczba(a), JakoLiczba(b));
     const qint64 bity = op == qopBitAnd ? a.JakoInt64() & b.JakoInt64() : a.JakoInt64() | b.JakoInt64();

@@ -55,7 +55,9 @@ enum TQVOperatorType : quint8 {
 enum TQVFunctionType : quint8 { qfnLike = 0, qfnIn = 1, qfnUpper = 2, qfnExists = 3 };
 enum TQVNodeType : quint8 { qntOperator = 1, qntFunction = 2, qntValue = 3, qntField = 4 };
 
-constexpr bool JestOperatoremPorownania(int op) { return (op >= qopEqual && op <= qopLessOrEqual) || op == qopNotEqual; }
+constexpr bool JestOperatoremPorownania(int op) {
+    return (op >= qopEqual && op <= qopLessOrEqual) || op == qopNotEqual;
+}
 constexpr bool JestTypemListyWartosci(int typ) {
     return (typ >= qdtStrList && typ <= qdtDoubleList) || typ == qdtCurrencyList;
 }

@@ -76,7 +76,8 @@ TWynik Skladowa(TObiektBazowy& obiekt, const QString& nazwa, const TArgumenty& a
     const auto funkcja = ZnajdzFunkcjeZapytan(klasa, nazwa);
     const TOpisWlasciwosci* wlasciwosc = klasa.Wlasciwosc(nazwa);
     if (wlasciwosc && (!argumenty || (!funkcja && argumenty->empty())))
-        return wlasciwosc->Odczyt ? TWynik{wlasciwosc->Odczyt(obiekt)} : ObiektLubPusty(wlasciwosc->Obiekt(obiekt), nullptr);
+        return wlasciwosc->Odczyt ? TWynik{wlasciwosc->Odczyt(obiekt)}
+                                  : ObiektLubPusty(wlasciwosc->Obiekt(obiekt), nullptr);
     if (!funkcja) ZglosBladFmt(u"there is no field \"%s\" in the class \"%s\"", {nazwa, klasa.Nazwa()});
     if (funkcja->TypWyniku == qdtUnknown) ZglosBladFmt(u"invalid function %s in class %s", {nazwa, klasa.Nazwa()});
     if (!argumenty) return {};

@@ -10,8 +10,8 @@
 class TQVEvalExpression {
 public:
     struct TWynik {
-        TVariant Wartosc = {};          // empty for an object, and for a function named without brackets
-        TQVDataType Typ = qdtUnknown;   // known where a field or a function tells it
+        TVariant Wartosc = {};         // empty for an object, and for a function named without brackets
+        TQVDataType Typ = qdtUnknown;  // known where a field or a function tells it
         TFieldRef Obiekt = {};
     };
     struct TOtoczenie {

@@ -45,7 +45,7 @@ using TWartoscZPuli = std::unique_ptr<TQVValue, TOddajDoPuli>;
 // The value of a node for one object.
 struct TOperand {
     int Typ = qdtUnknown;
-    TFieldRef Pole = {};                  // none when it is empty or untyped
+    TFieldRef Pole = {};                // none when it is empty or untyped
     const TQVValue* BezTypu = nullptr;  // an untyped value that is not empty
     const TQVObjectField* PoleZapytania = nullptr;
     TWartoscZPuli ZPuli = {};
@@ -85,8 +85,8 @@ template<class TTest> bool DlaList(TPole& pole, std::span<const int> numery, con
     return dalej && DlaList(*dalej, numery.subspan(1), test);
 }
 
-template<class TLista, class TLiczba> std::optional<bool> ZawieraLiczbe(
-    const TPole* pole, const TVariant& wartosc, TLiczba (TVariant::*jako)() const) {
+template<class TLista, class TLiczba>
+std::optional<bool> ZawieraLiczbe(const TPole* pole, const TVariant& wartosc, TLiczba (TVariant::*jako)() const) {
     const auto* lista = Jako<TLista>(pole);
     return lista ? std::optional(lista->JestWartosc((wartosc.*jako)()).Jest) : std::nullopt;
 }
@@ -270,7 +270,8 @@ private:
 
 }  // namespace
 
-bool EvaluateConditions(TObiektBazowy& obiekt, const TQVConditionNode& korzen, TQVValuePool* pula, bool czyscNiewybrane) {
+bool EvaluateConditions(
+    TObiektBazowy& obiekt, const TQVConditionNode& korzen, TQVValuePool* pula, bool czyscNiewybrane) {
     if (pula) return TObliczenie(obiekt, *pula, czyscNiewybrane).EvaluateNode(korzen);
     TQVValuePool wlasna;
     return EvaluateConditions(obiekt, korzen, &wlasna, czyscNiewybrane);

@@ -31,7 +31,8 @@ public:
         std::size_t skrot = 0;
         for (TQVObjectField* pole : FPola) {
             const TVariant& wartosc = FKlucz.emplace_back(WartoscPola(*pole, obiekt));
-            skrot = wartosc.Tekstowy() ? qHashMulti(skrot, wartosc.JakoTekst()) : qHashMulti(skrot, wartosc.JakoDouble());
+            skrot =
+                wartosc.Tekstowy() ? qHashMulti(skrot, wartosc.JakoTekst()) : qHashMulti(skrot, wartosc.JakoDouble());
         }
         if (2 * FIle >= FMiejsca.size()) Powieksz();
         TMiejsce& miejsce = Znajdz(skrot, [&](TObiektBazowy& inny) {
@@ -100,8 +101,8 @@ struct TPrzeglad {
 class TQVObjFilterThread : public TQVOLEThread {
 public:
     // Selected EXISTS fields keep what they find, so then each worker has a filter of its own.
-    TQVObjFilterThread(const TPrzeglad& przeglad, const TQVObjectFilter& filtr, std::latch& koniec,
-        std::atomic<bool>& przerwij)
+    TQVObjFilterThread(
+        const TPrzeglad& przeglad, const TQVObjectFilter& filtr, std::latch& koniec, std::atomic<bool>& przerwij)
         : TQVOLEThread(u"filtra obiektów"_s), Przeglad(przeglad), FKoniec(koniec), FPrzerwij(przerwij) {
         if (przeglad.PolaExists->ListaPusta()) return;
         FQVObjectFilter = Klonuj(filtr);
@@ -236,7 +237,8 @@ void CzyscNiewybranePola(TListaBazowa& lista, TQVObjectFieldRefList& wybrane) {
     wybrane.QVFieldIndexList().ClearUnselectedFields(lista);
 }
 
-void PrzygotujKursor(IQVObjSelectResult& wynik, const TQVObjectFieldRefList& wybrane, const TQVSortingList* sortowania) {
+void PrzygotujKursor(
+    IQVObjSelectResult& wynik, const TQVObjectFieldRefList& wybrane, const TQVSortingList* sortowania) {
     for (const TQVObjectField& pole : wybrane) {
         TQVObjectField& kopia = wynik.ObjectFields().Add(Klonuj(pole));
         for (int nr = 0; sortowania && nr < sortowania->Count(); ++nr) {

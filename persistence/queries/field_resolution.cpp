@@ -81,7 +81,8 @@ TZakresSciezki OdetnijZakres(QStringView& sciezka) {
 
 void UstawZakres(TQVObjectField& wezel, const TZakresSciezki& zakres) {
     if (!zakres.Poczatek) return;
-    if (wezel.QVDataType() != qdtObjectList) ZglosBladFmt(u"list indexes are not allowed in field \"%s\"", {wezel.FPath});
+    if (wezel.QVDataType() != qdtObjectList)
+        ZglosBladFmt(u"list indexes are not allowed in field \"%s\"", {wezel.FPath});
     wezel.SetStartListIndex(*zakres.Poczatek);
     if (zakres.Koniec) wezel.SetEndListIndex(*zakres.Koniec);
 }

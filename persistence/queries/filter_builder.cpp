@@ -48,7 +48,8 @@ TQVOF_Field TQVOF_NOT::Field(const TVariant& pole) const {
 TQVOF_OB TQVOF_NOT::_OB() const { return TQVOF_OB(Dopisz(qopOpeningBracket)); }
 TQVOF_Upper TQVOF_NOT::_Upper() const { return TQVOF_Upper(Dopisz(qfnUpper)); }
 
-TQVOF_Exists TQVOF_NOT::_Exists(const TVariant& pole, const QString& zapytanie, const TArrayOfVariant& parametry) const {
+TQVOF_Exists TQVOF_NOT::_Exists(
+    const TVariant& pole, const QString& zapytanie, const TArrayOfVariant& parametry) const {
     TQVParamBinding wiazanie(FQVObjectFilter->QVObjectQuery().Params(), parametry);
     FQVObjectFilter->AddExists(pole, zapytanie, wiazanie);
     return TQVOF_Exists(*FQVObjectFilter);

@@ -1,6 +1,7 @@
 // A query written as a chain of calls. Each call returns a state that offers only what may follow:
 //
-//     filtr.Select({u"KodCN"}).Where().Field(u"Ilosc")._GT(5)._AND().Field(u"KodCN")._Like(u"84%").OrderBy({0}, {true});
+//     filtr.Select({u"KodCN"}).Where().Field(u"Ilosc")._GT(5)._AND().Field(u"KodCN")._Like(u"84%").OrderBy({0},
+//     {true});
 //
 // A field is given by its path or its number. A state must not outlive its filter.
 #pragma once

@@ -53,7 +53,7 @@ class TQVObjectFilter : public TObiekt {
 
     // ---- What the parser and the chain are made of.
     void ParseQVObjectQuery(const QString& zapytanie, TQVParamBinding& parametry);
-    void SetClassFromQuery(const TKlasa& klasa);        // keeps the object of the parameter list
+    void SetClassFromQuery(const TKlasa& klasa);         // keeps the object of the parameter list
     TQVObjectField& ResolveField(const TVariant& pole);  // a path or a number; one node for each path
     bool IsPath(QStringView tekst) const;
     std::shared_ptr<const TQVEvalExpression> CompileEval(const QString& wyrazenie) const;

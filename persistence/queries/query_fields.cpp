@@ -25,7 +25,8 @@ void TQVObjectField::SetQVDataType(const TKlasa& klasaPola) {
 
 const TKlasa* KlasaKoncaSciezki(const TObiektBazowy& obiekt, QStringView sciezka) {
     if (sciezka.isEmpty()) return &obiekt.Klasa();
-    if (sciezka.startsWith(u'^')) return obiekt.Rodzic() ? KlasaKoncaSciezki(*obiekt.Rodzic(), sciezka.sliced(1)) : nullptr;
+    if (sciezka.startsWith(u'^'))
+        return obiekt.Rodzic() ? KlasaKoncaSciezki(*obiekt.Rodzic(), sciezka.sliced(1)) : nullptr;
     if (!obiekt.SciezkaIstnieje(sciezka)) return nullptr;
     const auto [klasa, nrPola] = obiekt.KlasaIPole(sciezka);
     return nrPola < 0 ? klasa : TypPolaWKlasie(*klasa, nrPola);

@@ -63,7 +63,7 @@ class TQVObjectField : public TQVNodeObject {
     TFieldRef GetFieldValue(TObiektBazowy& obiekt, bool tworz = false);
 
     const TKlasa* QVFieldClass = nullptr;
-    QString FPath;                        // as written: letter case counts in the texts that it quotes
+    QString FPath;                       // as written: letter case counts in the texts that it quotes
     const TKlasa* FRttiClass = nullptr;  // whose property or function it is
     const TOpisWlasciwosci* FRttiProperty = nullptr;
     std::shared_ptr<const TFunkcjaZapytan> FRttiFunction;
@@ -113,7 +113,7 @@ class TQVFieldIndex : public TObiekt {
 class TQVFieldIndexList : public TQVQueryList<TQVFieldIndex> {
     KLASA(TQVFieldIndexList, TQVQueryList);
 
-    const std::vector<TStala>& GetFieldIndexes();  // kept until the list is cleared
+    const std::vector<TStala>& GetFieldIndexes();       // kept until the list is cleared
     void ClearUnselectedFields(TObiektBazowy& obiekt);  // clears all that the tree does not name
     void ZerujDane() override;
 

@@ -16,7 +16,8 @@ public:
     // The field that was just read, with the brackets of a call and an alias behind them.
     QString Extended(const QString& pole);
 
-    // How much of the rest stands before the ")" that closes an open bracket; -1 without one. Quoted texts do not count.
+    // How much of the rest stands before the ")" that closes an open bracket; -1 without one. Quoted texts do not
+    // count.
     qsizetype LengthToClosingBracket(qsizetype od = 0) const;
     QString Take(qsizetype ile);
 

@@ -93,7 +93,8 @@ static std::optional<quint8> TypDlaTekstu(quint8 typ, const QString& tekst) {
     switch (typ) {
     case qdtByte: return calkowita(quint8());
     case qdtBoolean:
-        return gdy(tekst.compare(u"true", Qt::CaseInsensitive) == 0 || tekst.compare(u"false", Qt::CaseInsensitive) == 0);
+        return gdy(
+            tekst.compare(u"true", Qt::CaseInsensitive) == 0 || tekst.compare(u"false", Qt::CaseInsensitive) == 0);
     case qdtString:
     case qdtRawByteString:
     case qdtWideString: return typ;
@@ -119,7 +120,9 @@ static std::optional<quint8> TypDlaTekstu(quint8 typ, const QString& tekst) {
 }
 
 static std::optional<quint8> TypDlaWartosci(quint8 typ, const TVariant& wartosc) {
-    const auto gdy = [&](bool pasuje) { return pasuje ? std::optional<quint8>(TypDanychVariantu(wartosc)) : std::nullopt; };
+    const auto gdy = [&](bool pasuje) {
+        return pasuje ? std::optional<quint8>(TypDanychVariantu(wartosc)) : std::nullopt;
+    };
     const bool ulamek = (typ >= qdtDouble && typ <= qdtDateTime) || typ == qdtCurrency;
     const bool od64Bitow = ulamek || typ == qdtInt64;
     const bool od32Bitow =

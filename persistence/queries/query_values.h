@@ -61,7 +61,7 @@ class TQVValue : public TQVNodeObject {
 
     bool IsVariant() const { return FIsVariant; }
     bool GetHasValue() const;
-    TVariant GetAsVariant() const;             // the type's default when it is empty
+    TVariant GetAsVariant() const;               // the type's default when it is empty
     TPole& GetValueField(int typ = qdtUnknown);  // an untyped value takes the type
     TPole& FieldObject();
 

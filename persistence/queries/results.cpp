@@ -28,7 +28,8 @@ const TQVObjExistsResult* TQVFieldRec::FindExistsResult(bool zglosBlad) const {
     const TListaQVObjExistsResult* wpisy = FQVObjectField->ExistsResultsLubNic();
     const auto szukaj = [&](int od, int za, int krok) {
         for (int nr = od; !FExistsResult && (za - nr) * krok > 0; nr += krok)
-            if (const TQVObjExistsResult* wpis = (*wpisy)[nr]; wpis && wpis->QVObjRef() == FQVObject) FExistsResult = wpis;
+            if (const TQVObjExistsResult* wpis = (*wpisy)[nr]; wpis && wpis->QVObjRef() == FQVObject)
+                FExistsResult = wpis;
     };
     if (wpisy) {
         szukaj(FQVObjectIndex, FQVObjectIndex + Okno + 1, 1);
