@@ -1,4 +1,15 @@
 #include "persistence/model_classes.h"
 #include "base/model/class_kernel.h"
+#include "persistence/queries/conditions.h"
 
-void RejestrujKlasyTrwalosci() { JadroKlas().RejestrujKlasy({}); }
+void RejestrujKlasyTrwalosci() {
+    JadroKlas().RejestrujKlasy({
+        &TQVObjectField::KlasaStat(),
+        &TQVObjectFieldRef::KlasaStat(),
+        &TQVOperator::KlasaStat(),
+        &TQVValue::KlasaStat(),
+        &TQVFunction::KlasaStat(),
+        &TQVFunctionIn::KlasaStat(),
+        &TQVFunctionExists::KlasaStat(),
+    });
+}
