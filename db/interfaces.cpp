@@ -38,3 +38,9 @@ int IQVDatabase::InsertReturningId(
     const QString& tabela, const QString& pola, int timeout, TPolaczenieLubNic polaczenie, TWartosciSQL wartosci) {
     return InsertReturningIdEx(tabela, pola, timeout, polaczenie, wartosci, u"id"_s);
 }
+
+void IQVDatabase::OpenSQLIntf(TRef<IInterface>& wynik, const QString& sql, TWartosciSQL wartosci, int timeout,
+    bool tylkoNaprzod, int ileWierszy, TPolaczenieLubNic polaczenie) {
+    wynik = {};
+    wynik = OpenSQL(sql, wartosci, timeout, tylkoNaprzod, ileWierszy, polaczenie);
+}

@@ -384,6 +384,9 @@ public:
 
     virtual TRef<IQVDataSetRO> OpenSQL(const QString& sql, TWartosciSQL wartosci = {}, int timeout = BezLimituCzasu,
         bool tylkoNaprzod = true, int ileWierszy = WszystkieWiersze, TPolaczenieLubNic = {}) = 0;
+    void OpenSQLIntf(TRef<IInterface>& wynik, const QString& sql, TWartosciSQL wartosci = {},
+        int timeout = BezLimituCzasu, bool tylkoNaprzod = true, int ileWierszy = WszystkieWiersze,
+        TPolaczenieLubNic = {});  // a failure leaves `wynik` empty
     virtual TRef<IQVParamsSQLRO> ExecStoredProc(
         const QString& nazwa, TWartosciSQL wartosci = {}, int timeout = BezLimituCzasu, TPolaczenieLubNic = {}) = 0;
     virtual TRef<IQVDataSetROEx> CreateDataSetRO(TPolaczenieLubNic = {}) = 0;
@@ -422,6 +425,7 @@ public:
         bool tworzBaze = false, bool komunikaty = true, bool naprawa = false) = 0;
     virtual std::vector<TRef<IQVDatabase>> DajBazyDanych() = 0;  // one session of each database
     virtual TRef<IQVDatabase> GetSession(const QString& sesja) = 0;
+    TRef<IInterface> GetSessionIntf(const QString& sesja) { return GetSession(sesja); }
     virtual TRef<IQVDatabase> RegisterSession(
         const TOpcjeLogowBazy& opcje, const QString& sesja, bool tworzBaze = false, bool komunikaty = true) = 0;
     virtual void UnregisterSession(const QString& sesja) = 0;

@@ -50,6 +50,7 @@ public:
     void Disconnect() noexcept;  // an open transaction is rolled back; results keep the rows they have read
     bool Connected() const { return FSesja && !FZerwane; }
     void OdlaczKlientow() noexcept;
+    std::vector<TKlientPolaczenia*> Klienci() const { return FKlienci; }
 
     bool InTransaction() const { return FWTransakcji; }
     void StartTransaction();
