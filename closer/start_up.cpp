@@ -9,6 +9,8 @@
 #include "closer/closer_handler.h"
 #include "closer/version_info.h"
 #include "customs/declaration/model_classes.h"
+#include "db/login/server_logins.h"
+#include "db/model_classes.h"
 #include "persistence/model_classes.h"
 #include "platform/thread_variables.h"
 #include "resources/resources.h"
@@ -37,6 +39,7 @@ TStart& StartProgramu() {
         {u"Śledzenie pamięci", WlaczSledzeniePamieci, WylaczSledzeniePamieci},
         {u"Jądro klas", RejestrujKlasyBazowe, [] { JadroKlas().Zwolnij(); }},
         {u"Klasy usług", RejestrujKlasyUslug},
+        {u"Klasy baz danych", RejestrujKlasyBazDanych},
         {u"Klasy trwałości", RejestrujKlasyTrwalosci},
         {u"Klasy platformy", RejestrujKlasyPlatformy},
         {u"Klasy deklaracji", RejestrujKlasyDeklaracji},
@@ -46,6 +49,7 @@ TStart& StartProgramu() {
         {u"Daty użytkownika", UstawDatyUzytkownika},
         {u"Tryb pracy", InicjujTrybPracy},
         {u"Diagnostyka zadań", InicjujDiagnostykeZadan},
+        {u"Loginy serwerów", InicjujOpcjeLoguSerwera, ZwolnijOpcjeLoguSerwera},
         {u"Repozytorium klas", InicjujRepozytoriumKlas, ZwolnijRepozytoriumKlas},
         {u"Obsługa komunikatów", UtworzObslugeKom, ZwolnijObslugeKom},
     };
