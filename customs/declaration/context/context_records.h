@@ -10,8 +10,12 @@ class TSADDefMP : public TObiekt {
     POLE(1, DefMP, TPoleString, .rozmiar = 1);
 };
 
+// The default methods of payment, in the order of the fee codes.
 class TSADListaDefMP : public TListaTyp<TSADDefMP> {
     LISTA(TSADListaDefMP);
+
+    QString GetMP(const QString& typOplaty) const;  // empty without an entry
+    void SetMP(const QString& typOplaty, const QString& wartosc);
 };
 
 class TSADOpcjeObliczen : public TObiekt {
@@ -94,9 +98,16 @@ class TDaneAIS : public TObiekt {
     POLE(3, UCPrzedstawieniaTowaru, TPoleString, .rozmiar = 8);
     PODOBIEKT(4, OdniesieniaPodatkowe, TListaSADOdniesieniePodatkowe);
     POLE(5, EmailOperatoraPocztowegoLubEkspresowego, TPoleString, .rozmiar = 70);
+
+    bool PoprawneDane(TStringList& bledy) const;  // adds a line for each bad e-mail address
 };
 
+// What the editor of a context's twelve statements about its goods is given.
 class TFlagiTowaryNieSa : public TObiekt {
     KLASA(TFlagiTowaryNieSa, TObiekt);
     POLE_REF(0, RefP1Kontekst, TSADKontekst);
+
+    TSADKontekst* P1Kontekst() const;
+    void SetP1Kontekst(TSADKontekst* kontekst);
+    bool WszystkieSa(bool ustawione) const;
 };

@@ -6,6 +6,11 @@
 #include "base/records/view_data.h"
 #include "customs/declaration/declaration_fwd.h"
 
+enum TRodzajFirmy : quint8 { rfZleceniodawca, rfPrzewoznik, rfOdbiorcaTowaru };
+
+constexpr QStringView NaturalPerson = u"NATURAL PERSON";  // stands for the identifier of a party that has none
+
+// A party of the firm register: a business or a natural person.
 class TFirma : public TObiekt {
     KLASA(TFirma, TObiekt);
     POLE(0, GUIDFirmy, TPoleString, .rozmiar = 22);
@@ -77,34 +82,94 @@ class TFirma : public TObiekt {
     POLE(66, SENT_PPO, TPoleBoolean);
     POLE(67, SENT_ZPO_PPO_OstWeryf, TPoleDateTime);
     POLE(68, StawkaUbezp, TPoleDouble);
+
+    virtual int MaxDlugNazwyDlaCeliny() const { return 35; }
+    virtual int MaxDlugNazwyDlaAES() const { return 35; }
+    virtual int MaxDlugNazwyDlaAIS() const { return 70; }
+    virtual int DlugoscNazwyFirmy() const { return 60; }
+
+    // ---- Identifiers.
+    QString RegonLubPesel() const { return REGON().isEmpty() ? PESEL() : REGON(); }
+    QString NIPLubPesel() const { return NIP().isEmpty() ? PESEL() : NIP(); }
+    QString TINlubNIP(bool nieGenDlaNatPerson = false) const;  // the flag lets a TIN of NaturalPerson stand
+    QString DajPLNIP() const;
+    QString DajPLTIN() const;
+    static QString DajPelnyREGON(const QString& regon);  // of 14 digits
+    QString PelnyREGON() const { return DajPelnyREGON(REGON()); }
+    QString DajEORI(bool bezGenTIN = false) const;  // given or derived; failing both the TIN, unless `bezGenTIN`
+    bool NiepewnyEORI() const;                      // it is only derived
+    QString DajIdentOsobyFizDlaAES() const;
+    QString OpisIdentyfikatora() const;
+
+    // ---- Kind.
+    static bool JestOsobaFizyczna(QStringView rodzKon) { return rodzKon == u"F" || rodzKon == u"Z"; }
+    bool JestOsobaFizyczna() const { return JestOsobaFizyczna(RodzKon()); }
+    bool JestPodmiotemGosp() const;
+    bool JestRodzaju(TRodzajFirmy rodzaj) const;
+    void UstawRodzKonWgKraju();
+
+    // ---- Texts. Poland is named only with `polskaTez`.
+    QString Adres(bool dwieLinie, bool polskaTez) const;
+    QString KodMiastoKraj(bool polskaTez) const;
+    QString OpisTekstowy() const override;
+    QString OpisTekstowyPelny() const;
+    QString DajImie() const;
+    QString DajNazwisko() const;
+
+    // The name and Opis1 in one line: with `pelnyOpis` whole, otherwise as far as the system takes them.
+    QString DajNazweDlaCeliny(bool pelnyOpis = false) const;
+    QString DajNazweDlaAES(bool pelnyOpis = false) const;
+    QString DajNazweDlaAIS(bool pelnyOpis = false) const;
+
+    // ---- Cleaning.
+    void TrymujPolaTekstowe(bool podobiektyTez) override;
+    void WyczyscPolaTekstowe();  // each becomes one line
+    void PrzytnijNazweFirmy();
+    void UsunNazwyObcojezyczne();  // those that Windows-1250 cannot hold
+
+    // Whether it is the same party, by the first identifier that both have, or else by name and address.
+    bool FirmaZgodna(const TFirma& firma, TStringList* roznice = nullptr) const;
+
+    TOpisyWgKraju* DajOpisyWgKraju();  // none, unless a descendant has such a field
 };
 
 class TListaFirm : public TListaTyp<TFirma> {
     LISTA(TListaFirm);
+
+    void PrzytnijNazwyFirm();
 };
 
 class TListaWskFirm : public TListaTyp<TFirma, TListaWskObiektow> {
     LISTA(TListaWskFirm);
 };
 
+// A firm's description in the language of a country.
 class TOpisFirmyWgKraju : public TObiekt {
     KLASA(TOpisFirmyWgKraju, TObiekt);
     POLE(0, KodKraju, TPoleString);
-    POLE(1, Nazwa, TPoleString);
+    POLE(1, Nazwa, TPoleString, .poprzTyp = &TPoleWideString::KlasaStat);
     POLE(2, Imie, TPoleString);
     POLE(3, Nazwisko, TPoleString);
-    POLE(4, Opis1, TPoleString);
-    POLE(5, Opis2, TPoleString);
-    POLE(6, UlicaDom, TPoleString);
-    POLE(7, Poczta, TPoleString);
-    POLE(8, Miasto, TPoleString);
-    POLE(9, Kod, TPoleString);
-    POLE(10, NazwaKraju, TPoleString);
+    POLE(4, Opis1, TPoleString, .poprzTyp = &TPoleWideString::KlasaStat);
+    POLE(5, Opis2, TPoleString, .poprzTyp = &TPoleWideString::KlasaStat);
+    POLE(6, UlicaDom, TPoleString, .poprzTyp = &TPoleWideString::KlasaStat);
+    POLE(7, Poczta, TPoleString, .poprzTyp = &TPoleWideString::KlasaStat);
+    POLE(8, Miasto, TPoleString, .poprzTyp = &TPoleWideString::KlasaStat);
+    POLE(9, Kod, TPoleString, .poprzTyp = &TPoleWideString::KlasaStat);
+    POLE(10, NazwaKraju, TPoleString, .poprzTyp = &TPoleWideString::KlasaStat);
     POLE(11, OpisKraju, TPoleString, .zapisywane = false);
+
+    bool OpisJestPusty() const { return PolaPusteOprocz({nrKodKraju, nrOpisKraju}); }
+    QString KodMiastoKrajWgKraju() const;
+    QString AdresWgKraju(bool dwieLinie) const;
 };
 
 class TListaOpisowWgKraju : public TListaTyp<TOpisFirmyWgKraju> {
     LISTA(TListaOpisowWgKraju);
+
+    // "DE,FR", at most `maxDlug` characters (-1: all). True when there is room for one more.
+    bool DajKrajeOpisow(QString& kraje, int maxDlug) const;
+    void WczytajBrakujaceOpisy(TDateTime dataSlownikow);
 };
 
 class TOpisyWgKraju : public TObiekt {

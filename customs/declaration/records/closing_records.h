@@ -6,6 +6,7 @@
 #include "base/records/view_data.h"
 #include "customs/declaration/declaration_fwd.h"
 
+// The closing record of one set of a declaration.
 class TZorvankniecieSADSklad : public TObiekt {
     KLASA(TZorvankniecieSADSklad, TObiekt);
     POLE(0, GUID, TPoleString, .rozmiar = 22);
@@ -26,6 +27,8 @@ class TZorvankniecieSADSklad : public TObiekt {
     POLE(15, CzyIdentyfikator, TPoleBoolean);
     POLE(16, DataDodaniaWpisu, TPoleDateTime);
     POLE(17, CzyIE599, TPoleBoolean);
+
+    void UstawOpcjeList(int nrPola) override;
 };
 
 class TZorvanKonfig : public TObiekt {
@@ -47,6 +50,7 @@ class TSADGuidTypIDLista : public TListaTyp<TSADGuidTypId> {
     LISTA(TSADGuidTypIDLista);
 };
 
+// One row of the closer's table.
 class TWidokZorvan : public TObiekt {
     KLASA(TWidokZorvan, TObiekt);
     POLE(0, IdZorvan, TPoleInteger);
@@ -61,6 +65,8 @@ class TWidokZorvan : public TObiekt {
     POLE(9, CzySadUzup, TPoleSmallint);
     POLE(10, DataDodaniaWpisu, TPoleDateTime);
     POLE(11, Opis, TPoleString);
+
+    void UstawDaneWyswietl();  // from Dane, once the row is read
 };
 
 class TListaWidokZorvan : public TListaTyp<TWidokZorvan> {

@@ -4,6 +4,42 @@
 #include "base/model/lists/lists.h"
 #include "customs/declaration/declaration_fwd.h"
 
+// How a link was made. The numbers are stored.
+enum TKodPowiazaniaDok : qint16 {
+    kpdNieznany,
+    kpdRecznie,
+    kpdReczniePole40,
+    kpdReczniePole44,
+    kpdAuto,
+    kpdAutoPOD,
+    kpdAutoPZC,
+    kpdAutoIE599,
+    kpdAutoN830,
+    kpdWSKPrzyjecia,
+    kpdBFNowosc,
+    kpdBFNowoscWWW,
+    kpdEmail,
+    kpdAutoIE45,
+    kpdAutoTDT,
+    kpdDostawy,
+    kpdKVT,
+    kpdAutoEAD,
+    kpdAutoCLNZ,
+    kpdAutoIE29,
+    kpdAutoIE43,
+    kpdAutoIE44,
+    kpdAutoIE25,
+    kpdAutoIE529,
+    kpdAutoRPU,
+    kpdZwolnienieSAD,
+    kpdBFTest,
+    kpdAutoZC299,
+    kpdAutoZC291,
+    kpdAutoPW229,
+    kdpDeclaration,
+};
+
+// A link to a document in the document store.
 class TWiazanieSkladDok : public TObiekt {
     KLASA(TWiazanieSkladDok, TObiekt);
     POLE(0, DokGUID, TPoleString);
@@ -32,15 +68,25 @@ class TWiazanieSkladDok : public TObiekt {
     POLE(23, TypWlascDokum, TPoleSmallint);
     POLE(24, CzyUzyto, TPoleBoolean);
     POLE(25, Komentarz, TPoleString);
+
+    TKodPowiazaniaDok KodPowiazaniaDok() const;
+    void SetKodPowiazaniaDok(TKodPowiazaniaDok kod) { SetKodPowiazania(kod); }
+    QString KodPowiazaniaAsString() const;
+    bool IsAutomatic() const;
+    TPowiazany& DopiszPowiazany(const QString& kategoriaKod, const QString& numer);  // unless it is there
 };
 
 class TListaWiazanSkladDok : public TListaTyp<TWiazanieSkladDok> {
     LISTA(TListaWiazanSkladDok);
+
+    void UsunAutomWiaz();  // the links that a copy of the document must not inherit
 };
 
 class TDokumPowiazane : public TObiekt {
     KLASA(TDokumPowiazane, TObiekt);
     PODOBIEKT(0, ListaWiazanSkladDok, TListaWiazanSkladDok);
+
+    void Zaktualizuj(const TDokumPowiazane& dokumPowiazane, bool czyDopisac);
 };
 
 class TPowiazany : public TObiekt {

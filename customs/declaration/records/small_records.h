@@ -4,6 +4,10 @@
 #include "base/model/lists/lists.h"
 #include "base/records/database_object.h"
 #include "customs/declaration/declaration_fwd.h"
+#include "customs/declaration/records/everywhere.h"
+
+enum TTypOplaty { toClo, toAkcyza, toVAT, toInne };
+TTypOplaty RodzajOplatyWgKodu(QStringView kod);
 
 class TDaneTRO : public TObiekt {
     KLASA(TDaneTRO, TObiekt);
@@ -15,6 +19,8 @@ class TICS_ECS_TransportNaGranicyTow : public TObiekt {
     KLASA(TICS_ECS_TransportNaGranicyTow, TObiekt);
     POLE(0, Znaki, TPoleString, .rozmiar = 27, .etykieta = u"Znaki");
     POLE(1, Kraj, TPoleString, .rozmiar = 2);
+
+    QString AliasXMLPolaNr(int nrPola) const override;
 };
 
 class TListaICS_ECSTransportNaGranicyTow : public TListaTyp<TICS_ECS_TransportNaGranicyTow> {
@@ -27,10 +33,22 @@ class TSADWagon : public TObiekt {
     POLE(1, WgFaktur, TPoleBoolean);
     POLE(2, Wszedzie, TPoleBoolean);
     POLE(3, IDWagonu, TPoleInteger);
+
+    void SetBylyZmiany(int nrPola) override;
+    void UstawNiepuste(int nrPola, bool niepuste) override;
 };
 
+// Ordered by number, in any letter case.
 class TSADListaWagonow : public TListaTyp<TSADWagon> {
     LISTA(TSADListaWagonow);
+
+    TZnalezione JestWagon(const QString& numer) const;
+    TSADWagon& DajWagon(const QString& numer);              // adds a missing one
+    void DolaczWagon(const TSADWagon& wagon, bool wgFakt);  // one that is there no longer stands everywhere
+    void DodajWagonyZFakt(const TSADListaWagonow& wagonyZFakt);
+    void PosortujWagony();
+    bool ZapiszZmianyWagonow(const TZmianyWszedzie& zmiany);
+    QString DajOpisWagonowNCTS() const;
 };
 
 class TSADIloscTow : public TObiekt {
@@ -46,8 +64,18 @@ class TSADIloscTow : public TObiekt {
     POLE(8, PozIdDokumWymag, TPoleSmallint);
 };
 
+// Ordered by unit and qualifier.
 class TSADListaIloscTow : public TListaTyp<TSADIloscTow> {
     LISTA(TSADListaIloscTow);
+
+    TZnalezione JestIlosc(const QString& jm, const QString& kwalifJm = {}) const;
+    void UsunIlosc(const QString& jm, const QString& kwalifJm = {});
+    void UstawNieEksportuj(const QString& jm, const QString& kwalifJm = {});
+    void PosortujIlosci();
+    // Adds up by unit. What comes from invoices replaces a quantity that was entered by hand.
+    void DodajListeIlosci(const TSADListaIloscTow& listaIlosci, bool wgFaktur);
+    QString SumyIlosciWgJedn() const;  // "2.5 KGM; 3 NAR"
+    void WczytajBrakujaceOpisy(const TObiektBazowy* sad = nullptr);
 };
 
 class TListaRefSADIloscTow : public TListaTyp<TSADIloscTow, TListaRefObiektow> {
@@ -101,15 +129,24 @@ class TSADOplataBaz : public TObiekt {
     POLE(4, MP, TPoleString, .rozmiar = 1);
 };
 
+// Ordered by type, rate and method of payment.
 class TSADListaOplatBaz : public TListaTyp<TSADOplataBaz> {
     LISTA(TSADListaOplatBaz);
+
+    void DolaczOplaty(const TSADListaOplatBaz& oplaty);  // adds up the bases and amounts of equal lines
+    void ScalZeroweOplaty();  // a line without an amount gives its base to a neighbour of the same type and rate
 };
 
 class TSADDaneOplat : public TObiekt {
     KLASA(TSADDaneOplat, TObiekt);
     PODOBIEKT(0, Oplaty, TSADListaOplatBaz);
+
+    double SumaCla() const;
+    double SumaVAT() const;
+    double SumaAkcyzy() const;
 };
 
+// A customary unit of measure.
 class TJednZwycz : public TObiektDB {
     KLASA(TJednZwycz, TObiektDB);
     POLE(3, JednZwycz, TPoleString, .rozmiar = 16);
@@ -122,4 +159,7 @@ class TJednZwycz : public TObiektDB {
     POLE(10, Wybrana, TPoleSmallint);
     POLE(11, KwalJM, TPoleString, .rozmiar = 1);
     PODOBIEKT(12, NazwyObce, TListaNazwObcych);
+
+    // Appends its complaints to `bledy`. When that is empty afterwards, the unit is tidied up and the answer is true.
+    static bool SprawdzDaneJednZwycz(TJednZwycz& jednZwycz, QString& bledy);
 };
