@@ -144,5 +144,19 @@ class TSADKontekst : public TObiekt {
     double MaxMasa() const;
     int MaxDlOpisuTow() const;
 
-    bool CzySADWymagaPWD(bool odswiezWymagaPWD);
+    void SkorygujDeklWgTypu();  // brings box 1 in line with the type
+    void UstawNiepuste(int nrPola, bool niepuste) override;
+
+    // ---- Permits, and the prior notification (PWD) that they may spare.
+    // `danePozw` is none, a permit that receives the valid one, or a list that receives all valid ones.
+    bool SaWaznePozwProcUpr(TObiektBazowy* danePozw = nullptr);
+    int DajObowWyslPWD(bool& wymagaPWD, QString& nrPozw);  // the permit's ZwolnienieZPWD
+    bool CzySADWymagaPWD(bool odswiezWymagaPWD);           // the stored answer, if there is one; stores nothing
+    bool SADImpNieMozeBycBezpap(TListaBledowPozycji* bledy = nullptr);  // because of a consignee
+
+    // ---- The user's twelve statements that the goods are not of some restricted kind.
+    static std::array<int, 12> NryPolTowaryNieSa();
+    void UstawWszystkieNieSa(bool wartosc);
+    bool EdytujTowaryNieSa(bool podglad);
+    QString OpisPolaTowaryNieSa(int nrPola) const;
 };

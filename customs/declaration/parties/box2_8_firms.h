@@ -13,6 +13,8 @@ class TSADFirma2lub8 : public TFirma {
 
 class TSADListaFirm2lub8 : public TListaTyp<TSADFirma2lub8> {
     LISTA(TSADListaFirm2lub8);
+
+    bool ZawieraFirme(TFirma& firma) const;  // by FirmaZgodna; cuts the given firm's name to its limit
 };
 
 class TSADListaWskFirm2lub8 : public TListaTyp<TSADFirma2lub8, TListaWskObiektow> {

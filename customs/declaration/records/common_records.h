@@ -177,3 +177,5 @@ void UwzglednijUzytyID(int wartosc);  // new ones will be greater than this stor
 bool ListaNiepusta(const TObiektBazowy* obiekt);  // any object but an empty list
 bool JakakolwiekListaNiepusta(const TObiektBazowy* obiekt1, const TObiektBazowy* obiekt2, const TObiektBazowy* obiekt3);
 bool CzyTylkoLiteryICyfry(QStringView tekst);  // capitals from A to Z and digits, or nothing
+
+QString WierszGdyJest(QStringView tekst);  // without leading blanks and with a line end; nothing for a blank text
