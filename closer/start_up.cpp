@@ -11,6 +11,7 @@
 #include "customs/declaration/model_classes.h"
 #include "db/login/server_logins.h"
 #include "db/model_classes.h"
+#include "persistence/facade/document_errors.h"
 #include "persistence/model_classes.h"
 #include "platform/thread_variables.h"
 #include "resources/resources.h"
@@ -41,6 +42,7 @@ TStart& StartProgramu() {
         {u"Klasy usług", RejestrujKlasyUslug},
         {u"Klasy baz danych", RejestrujKlasyBazDanych},
         {u"Klasy trwałości", RejestrujKlasyTrwalosci},
+        {u"Błędy dokumentów", WlaczPokazywanieBledowDokumentu, WylaczPokazywanieBledowDokumentu},
         {u"Klasy platformy", RejestrujKlasyPlatformy},
         {u"Klasy deklaracji", RejestrujKlasyDeklaracji},
         {u"Zmienne wątków", nullptr, [] { DaneChronioneWspolne().Wyczysc(); }},

@@ -1,5 +1,6 @@
 #include "persistence/model_classes.h"
 #include "base/model/class_kernel.h"
+#include "persistence/contexts/control_objects.h"
 #include "persistence/queries/conditions.h"
 
 void RejestrujKlasyTrwalosci() {
@@ -11,5 +12,8 @@ void RejestrujKlasyTrwalosci() {
         &TQVFunction::KlasaStat(),
         &TQVFunctionIn::KlasaStat(),
         &TQVFunctionExists::KlasaStat(),
+        &TObiektSterUsun::KlasaStat(),
+        &TObiektSterWczytaj::KlasaStat(),
+        &TObiektSterZapisz::KlasaStat(),
     });
 }

@@ -1,3 +1,3 @@
 #include "services/object_overlay.h"
 
-KLASA_DEF(TNakladkaObiekt);
+KLASA_DEF(TNakladkaObiekt);  // not registered: never stored

@@ -2,7 +2,7 @@
 #include "base/text/text_queries.h"
 #include "db/interfaces.h"
 
-KLASA_DEF(TKtorePolaSQL);
+KLASA_DEF(TKtorePolaSQL);  // not registered: declared in code
 
 constexpr int BezWyroznika = -1;
 

@@ -2,23 +2,23 @@
 #include "base/model/lists/parameters.h"
 #include "base/text/text_queries.h"
 
-KLASA_POLA_DEF(TPoleFunWczytaj);
-KLASA_POLA_DEF(TPoleFunZapisz);
-KLASA_POLA_DEF(TPoleGUIDInterfejsu);
-KLASA_DEF(TPoleMaperaBazoweDB);
-KLASA_DEF(TPoleMaperaIndeksDB);
-KLASA_DEF(TPoleSQLWgIndeksu);
-KLASA_DEF(TPoleMaperaSciezkaDB);
-KLASA_DEF(TPoleSQLWgSciezki);
-KLASA_DEF(TPoleMaperaRelacjaDB);
-KLASA_DEF(TPoleSQLRelacyjne);
-KLASA_DEF(TDaneMaperQVOF);
-LISTA_DEF(TListaPolMaperIndeksDB);
-LISTA_DEF(TListaPolMaperSciezkaDB);
-LISTA_DEF(TListaPolMaperRelacja);
-LISTA_DEF(TPolaSQLWgIndeksu);
-LISTA_DEF(TPolaSQLWgSciezki);
-LISTA_DEF(TPolaSQLRelacyjne);
+KLASA_POLA_DEF(TPoleFunWczytaj);      // not registered: declared in code
+KLASA_POLA_DEF(TPoleFunZapisz);       // not registered: declared in code
+KLASA_POLA_DEF(TPoleGUIDInterfejsu);  // not registered: declared in code
+KLASA_DEF(TPoleMaperaBazoweDB);       // not registered: declared in code
+KLASA_DEF(TPoleMaperaIndeksDB);       // not registered: declared in code
+KLASA_DEF(TPoleSQLWgIndeksu);         // not registered: declared in code
+KLASA_DEF(TPoleMaperaSciezkaDB);      // not registered: declared in code
+KLASA_DEF(TPoleSQLWgSciezki);         // not registered: declared in code
+KLASA_DEF(TPoleMaperaRelacjaDB);      // not registered: declared in code
+KLASA_DEF(TPoleSQLRelacyjne);         // not registered: declared in code
+KLASA_DEF(TDaneMaperQVOF);            // not registered: declared in code
+LISTA_DEF(TListaPolMaperIndeksDB);    // not registered: declared in code
+LISTA_DEF(TListaPolMaperSciezkaDB);   // not registered: declared in code
+LISTA_DEF(TListaPolMaperRelacja);     // not registered: declared in code
+LISTA_DEF(TPolaSQLWgIndeksu);         // not registered: declared in code
+LISTA_DEF(TPolaSQLWgSciezki);         // not registered: declared in code
+LISTA_DEF(TPolaSQLRelacyjne);         // not registered: declared in code
 
 QString TPoleGUIDInterfejsu::GetJakoString() const {
     return MaDefWartosc() ? QString() : Wartosc().toString().toUpper();

@@ -2,8 +2,8 @@
 #include "base/records/view_data.h"
 #include "base/text/text_queries.h"
 
-KLASA_DEF(TMaperObiektTabelaDB);
-KLASA_DEF(TQVMetaDok);
+KLASA_DEF(TMaperObiektTabelaDB);  // not registered: declared in code
+KLASA_DEF(TQVMetaDok);            // not registered: declared in code
 
 static bool JestSciezka(const TStala& pole) {
     const TRodzajStalej rodzaj = pole.Rodzaj();
