@@ -49,6 +49,8 @@ void WypelnijPole(TObiekt& obiekt, int nrPola, int poziom) {
         return Wypelnij(static_cast<TObiektBazowy&>(obiekt.GetPola(nrPola)), poziom + 1);
     if (rodzaj.DziedziczyPo(TPoleWskObiektu::KlasaStat()))
         return obiekt.Pisz<TPoleWskObiektu>(nrPola, const_cast<TObiektBazowy*>(&obiekt.DajKorzen()));
+    if (obiekt.NazwaPolaNr(nrPola) == u"Proxy_Port")
+        return obiekt.SetTekstowo(nrPola, u"8080"_s);  // a number as a text
     const auto probka =
         std::ranges::find_if(Probki(), [&](const TProbka& kandydat) { return rodzaj.DziedziczyPo(kandydat.Rodzaj); });
     ASSERT_NE(probka, Probki().end()) << "no sample value for " << rodzaj.Nazwa();
@@ -80,7 +82,16 @@ void Wypelnij(TObiektBazowy& obiekt, int poziom) {
     }
 }
 
-std::unique_ptr<TObiektBazowy> Nowy(const TKlasa& klasa) { return Przejmij<TObiektBazowy>(klasa.Utworz()); }
+std::unique_ptr<TObiektBazowy> Nowy(const TKlasa& klasa) {
+    auto obiekt = Przejmij<TObiektBazowy>(klasa.Utworz());
+    obiekt->ZerujDane();  // some begin their life with values
+    return obiekt;
+}
+
+// Setting one field of these sets others too. Their own tests see to that.
+bool MaPolaSprzezone(const TKlasa& klasa) {
+    return klasa.Nazwa().startsWith(u"TOpcjeProxy") || klasa.Nazwa() == u"TOpcjeCeliny";
+}
 
 std::unique_ptr<TObiektBazowy> NowyPelny(const TKlasa& klasa) {
     auto obiekt = Nowy(klasa);
@@ -153,7 +164,7 @@ template<class TZapisywacz, class TOdczytywacz> void SprawdzForme(const char* fo
     EXPECT_TRUE(Rowne(*odczytany, pelny, rpBezChwilowych)) << dane.toStdString() << "\n\n"
                                                            << odczytany->GetJakoQVAnsiString().toStdString();
     EXPECT_EQ(zapisz(*odczytany), dane);
-    if (const auto* zPolami = Jako<TObiekt>(&pelny)) {
+    if (const auto* zPolami = Jako<TObiekt>(&pelny); zPolami && !MaPolaSprzezone(pelny.Klasa())) {
         for (int nrPola = 0; nrPola <= zPolami->OstUzywanePole(); ++nrPola)
             EXPECT_EQ(odczytany->GetMaWartosc(nrPola), zPolami->PoleZapisywane(nrPola)) << nrPola;
     }
@@ -164,7 +175,7 @@ void SprawdzKlase(const TKlasa& klasa) {
     ASSERT_FALSE(klasa.Abstrakcyjna());
     if (klasa.DziedziczyPo(TObiekt::KlasaStat())) {
         SprawdzNumeryINazwy(static_cast<const TObiekt&>(klasa.Wzor()));
-        SprawdzZnaczniki(klasa);
+        if (!MaPolaSprzezone(klasa)) SprawdzZnaczniki(klasa);
     }
     const auto pelny = NowyPelny(klasa);
     SprawdzKopie(*pelny);

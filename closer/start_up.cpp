@@ -12,6 +12,9 @@
 #include "db/login/server_logins.h"
 #include "db/model_classes.h"
 #include "persistence/facade/document_errors.h"
+== == == =
+#include "customs/messages/model_classes.h"
+#include "customs/messages/start_up.h"
 #include "persistence/model_classes.h"
 #include "platform/thread_variables.h"
 #include "resources/resources.h"
@@ -22,8 +25,8 @@
 #include "services/work_mode.h"
 #include <vector>
 
-// All applications of the suite show dates alike, whatever the user's system says.
-static void UstawDatyUzytkownika() {
+    // All applications of the suite show dates alike, whatever the user's system says.
+    static void UstawDatyUzytkownika() {
     TFormatSettings ustawienia = UstawieniaUzytkownika();
     ustawienia.TwoDigitYearCenturyWindow = 50;
     ustawienia.ShortDateFormat = u"YYYY-MM-DD"_s;
@@ -45,6 +48,8 @@ TStart& StartProgramu() {
         {u"Błędy dokumentów", WlaczPokazywanieBledowDokumentu, WylaczPokazywanieBledowDokumentu},
         {u"Klasy platformy", RejestrujKlasyPlatformy},
         {u"Klasy deklaracji", RejestrujKlasyDeklaracji},
+        {u"Klasy komunikatów", RejestrujKlasyKomunikatow},
+        {u"Komunikaty celne", InicjujKomunikatyCelne, ZwolnijKomunikatyCelne},
         {u"Zmienne wątków", nullptr, [] { DaneChronioneWspolne().Wyczysc(); }},
         {u"OLE", RozpocznijOLE, ZakonczOLE},
         {u"Wątki", nullptr, ZakonczWatki},

@@ -16,18 +16,20 @@ template<class T> using TZip = std::unique_ptr<T, TZwalnianie>;
 
 class TPlikZip : public TStream {
 public:
-    TPlikZip(zip_t* archiwum, const QByteArray& nazwa) : FPlik(zip_fopen(archiwum, nazwa.constData(), 0)) {}
+    TPlikZip(zip_t* archiwum, const QByteArray& nazwa, qint64 limit)
+        : FPlik(zip_fopen(archiwum, nazwa.constData(), 0)), FLimit(limit) {}
     bool Otwarty() const { return FPlik != nullptr; }
     qint64 Read(void* bufor, qint64 ile) override {
         const zip_int64_t przeczytane = zip_fread(FPlik.get(), bufor, zip_uint64_t(ile));
         if (przeczytane < 0) ZglosBlad(QString::fromUtf8(zip_file_strerror(FPlik.get())));
         FPozycja += przeczytane;
-        if (FPozycja > TDecompressionStream::ZwyklyLimit) ZglosBlad(u"za duży plik w archiwum"_s);
+        if (FPozycja > FLimit) ZglosBlad(u"za duży plik w archiwum"_s);
         return przeczytane;
     }
 
 private:
     const TZip<zip_file_t> FPlik;
+    const qint64 FLimit;
     qint64 FPozycja = 0;
 };
 
@@ -69,11 +71,11 @@ QByteArray SpakujTekstDoZip(const QByteArray& tekst, const QString& nazwaPliku) 
     return bajty;
 }
 
-QByteArray RozpakujPlikZZip(const QByteArray& archiwum, const QString& nazwaPliku) {
+QByteArray RozpakujPlikZZip(const QByteArray& archiwum, const QString& nazwaPliku, qint64 limit) {
     const TZip<zip_source_t> zrodlo(
         zip_source_buffer_create(archiwum.constData(), zip_uint64_t(archiwum.size()), 0, nullptr));
     const TZip<zip_t> otwarte = Otworz(zrodlo, ZIP_RDONLY);
-    TPlikZip plik(otwarte.get(), nazwaPliku.toUtf8());
+    TPlikZip plik(otwarte.get(), nazwaPliku.toUtf8(), limit > 0 ? limit : TDecompressionStream::ZwyklyLimit);
     if (!plik.Otwarty()) ZglosBladZip(otwarte.get());
     return plik.ReadToEnd();
 }

@@ -5,4 +5,6 @@
 #include <QString>
 
 QByteArray SpakujTekstDoZip(const QByteArray& tekst, const QString& nazwaPliku);
-QByteArray RozpakujPlikZZip(const QByteArray& archiwum, const QString& nazwaPliku);  // an error when it is not there
+
+// An error when the file is not there, or is longer than `limit` bytes; 0 is the usual limit of unpacked data.
+QByteArray RozpakujPlikZZip(const QByteArray& archiwum, const QString& nazwaPliku, qint64 limit = 0);

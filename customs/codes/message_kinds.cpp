@@ -114,9 +114,7 @@ int RodzajKomONazwie(QStringView nazwa, bool nowySystem) {
     for (const TWierszRodzajuKom& wiersz : TabelaRodzajowKom()) {
         if (wiersz.Nazwa != nazwa) continue;
         rodzaj = wiersz.Kod;
-        if (!nowySystem
-            || (wiersz.System >= sysPUESC && wiersz.System <= sysEStatus && wiersz.System != sysEZalaczniki))
-            break;
+        if (!nowySystem || JestSystememPUESC(wiersz.System)) break;
     }
     return rodzaj;
 }

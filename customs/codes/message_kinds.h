@@ -42,6 +42,11 @@ enum TKodSystemuKom : quint8 {
     sysPUESCInfo = 36,
 };
 
+// The systems that are reached through the platform PUESC and its web service.
+constexpr bool JestSystememPUESC(int system) {
+    return system >= sysPUESC && system <= sysEStatus && system != sysEZalaczniki;
+}
+
 constexpr int BrakRodzajuKom = -1;
 
 struct TWierszRodzajuKom {

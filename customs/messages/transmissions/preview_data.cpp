@@ -1,0 +1,3 @@
+#include "customs/messages/transmissions/preview_data.h"
+
+KLASA_DEF(TDanePodgladuKomun);
