@@ -9,12 +9,11 @@
 #include "closer/closer_handler.h"
 #include "closer/version_info.h"
 #include "customs/declaration/model_classes.h"
+#include "customs/messages/model_classes.h"
+#include "customs/messages/start_up.h"
 #include "db/login/server_logins.h"
 #include "db/model_classes.h"
 #include "persistence/facade/document_errors.h"
-== == == =
-#include "customs/messages/model_classes.h"
-#include "customs/messages/start_up.h"
 #include "persistence/model_classes.h"
 #include "platform/thread_variables.h"
 #include "resources/resources.h"
@@ -25,8 +24,8 @@
 #include "services/work_mode.h"
 #include <vector>
 
-    // All applications of the suite show dates alike, whatever the user's system says.
-    static void UstawDatyUzytkownika() {
+// All applications of the suite show dates alike, whatever the user's system says.
+static void UstawDatyUzytkownika() {
     TFormatSettings ustawienia = UstawieniaUzytkownika();
     ustawienia.TwoDigitYearCenturyWindow = 50;
     ustawienia.ShortDateFormat = u"YYYY-MM-DD"_s;
