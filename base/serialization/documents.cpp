@@ -3,7 +3,7 @@
 #include "base/core/number_text.h"
 #include "base/crypto/checksum_stream.h"
 #include "base/system/files.h"
-#include <QFile>
+#include <QDir>
 
 static QByteArray JakoTekstObiektu(const TObiektBazowy& obiekt, TZapisywaczTekstu& zapisywacz) {
     zapisywacz.ZapiszObiekt(obiekt);
@@ -37,10 +37,12 @@ int TObiektBazowy::DajWyroznikObiektu(const TFunCzyZapisac& czyZapisacPole) cons
 }
 
 bool WczytajStalaRES(TObiektBazowy& obiekt, const QString& nazwaStalej) {
-    const QString zasob = u":/stale/"_s + nazwaStalej;
-    if (!QFile::exists(zasob)) throw EResNotFound(Format(u"Resource %s not found", {nazwaStalej}));
-    TFileStream strumien(zasob, fmOpenRead);
-    return obiekt.WczytajTekstowo(strumien);
+    for (const QFileInfo& zasob : QDir(u":/stale"_s).entryInfoList(QDir::Files)) {
+        if (zasob.fileName().compare(nazwaStalej, Qt::CaseInsensitive) != 0) continue;
+        TFileStream strumien(zasob.filePath(), fmOpenRead);
+        return obiekt.WczytajTekstowo(strumien);
+    }
+    throw EResNotFound(Format(u"Resource %s not found", {nazwaStalej}));
 }
 
 QString TObiektBazowy::DrzewoObiektu(int rozmiarAkapitu, int typZapisu) const {
