@@ -14,6 +14,7 @@
 #include "db/login/server_logins.h"
 #include "db/model_classes.h"
 #include "persistence/facade/document_errors.h"
+#include "export/pdf/model_classes.h"
 #include "persistence/model_classes.h"
 #include "platform/thread_variables.h"
 #include "resources/resources.h"
@@ -46,6 +47,7 @@ TStart& StartProgramu() {
         {u"Klasy trwałości", RejestrujKlasyTrwalosci},
         {u"Błędy dokumentów", WlaczPokazywanieBledowDokumentu, WylaczPokazywanieBledowDokumentu},
         {u"Klasy platformy", RejestrujKlasyPlatformy},
+        {u"Klasy PDF", RejestrujKlasyPDF},
         {u"Klasy deklaracji", RejestrujKlasyDeklaracji},
         {u"Klasy komunikatów", RejestrujKlasyKomunikatow},
         {u"Komunikaty celne", InicjujKomunikatyCelne, ZwolnijKomunikatyCelne},

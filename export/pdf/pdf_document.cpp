@@ -1,6 +1,7 @@
 #include "export/pdf/pdf_document.h"
 #include "base/core/errors.h"
 #include "base/system/files.h"
+#include "export/pdf/file_structure.h"
 #include "export/pdf/page_text.h"
 #include <QBuffer>
 #include <QFile>
@@ -8,14 +9,9 @@
 #include <poppler-document.h>
 #include <poppler-page-renderer.h>
 #include <poppler-page.h>
-#include <qpdf/Pipeline.hh>
-#include <qpdf/QPDF.hh>
-#include <qpdf/QPDFPageDocumentHelper.hh>
-#include <qpdf/QPDFWriter.hh>
 
 constexpr double PunktowNaCal = 72;
 constexpr double NajwiecejPikseli = 100e6;
-constexpr qsizetype NajdluzszaTrescStrony = qsizetype(64) << 20;
 
 TQVQuickPDF::TQVQuickPDF() {
     // The library would print what it dislikes in a document on the application's terminal.
@@ -123,59 +119,21 @@ int TQVQuickPDF::RenderPageToStream(int nrStrony, double dpi, int format, TStrea
 
 // ---- The structure of the file
 
-// Gives the pages of a document to a function, and the library's errors to its caller as ours.
-template<class TPraca> static QByteArray NaStronach(const QByteArray& tresc, TPraca praca) {
+static QByteArray ZBledemPDF(const std::function<QByteArray()>& praca) {
     try {
-        QPDF dokument;
-        dokument.setSuppressWarnings(true);
-        dokument.processMemoryFile("PDF", tresc.constData(), tresc.size());
-        return praca(dokument, QPDFPageDocumentHelper(dokument).getAllPages());
+        return praca();
     } catch (const std::exception& blad) {
         ZglosBladFmt(u"uszkodzony PDF: %s", {QString::fromUtf8(blad.what())});
     }
 }
 
-namespace {
-
-class TZbieracz : public Pipeline {
-public:
-    TZbieracz() : Pipeline("strona", nullptr) {}
-    void write(const unsigned char* dane, size_t ile) override {
-        if (Bajty.size() + qsizetype(ile) > NajdluzszaTrescStrony) throw std::runtime_error("zbyt długa treść strony");
-        Bajty.append(reinterpret_cast<const char*>(dane), qsizetype(ile));
-    }
-    void finish() override {}
-
-    QByteArray Bajty;
-};
-
-}  // namespace
-
 QByteArray TQVQuickPDF::GetPageContentToString(int nrStrony) const {
     Strona(nrStrony);
-    return NaStronach(FTresc, [&](QPDF&, std::vector<QPDFPageObjectHelper> strony) {
-        TZbieracz zbieracz;
-        for (QPDFObjectHandle& strumien : strony.at(nrStrony - 1).getPageContents()) {
-            if (!strumien.pipeStreamData(&zbieracz, nullptr, 0, qpdf_dl_specialized, true))
-                ZglosBlad(u"nieczytelna lub zbyt długa treść strony"_s);
-            if (!zbieracz.Bajty.endsWith('\n')) zbieracz.Bajty += '\n';
-        }
-        return zbieracz.Bajty;
-    });
+    return ZBledemPDF([&] { return ZrodloStronyPDF(FTresc, nrStrony); });
 }
 
 void TQVQuickPDF::UsunStrony(const std::function<bool(int)>& usunac) {
-    const QByteArray nowa = NaStronach(FTresc, [&](QPDF& dokument, const std::vector<QPDFPageObjectHelper>& strony) {
-        for (int nrStrony = int(strony.size()); nrStrony >= 1; --nrStrony)
-            if (usunac(nrStrony)) QPDFPageDocumentHelper(dokument).removePage(strony[nrStrony - 1]);
-        QPDFWriter zapis(dokument);
-        zapis.setOutputMemory();
-        zapis.setDecodeLevel(qpdf_dl_none);  // a small stream may stand for gigabytes
-        zapis.write();
-        const std::shared_ptr<Buffer> bufor = zapis.getBufferSharedPointer();
-        return QByteArray(reinterpret_cast<const char*>(bufor->getBuffer()), qsizetype(bufor->getSize()));
-    });
-    if (LoadFromString(nowa) != 1) ZglosBlad(LastErrorCodeStr());
+    if (LoadFromString(ZBledemPDF([&] { return PDFBezStron(FTresc, usunac); })) != 1) ZglosBlad(LastErrorCodeStr());
 }
 
 void TQVQuickPDF::DeletePages(int odStrony, int ile) {

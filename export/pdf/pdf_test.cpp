@@ -4,9 +4,7 @@
 #include "export/pdf/customs_documents.h"
 #include "resources/resources.h"
 #include "testing/station.h"
-#include <qpdf/QPDF.hh>
-#include <qpdf/QPDFPageDocumentHelper.hh>
-#include <qpdf/QPDFWriter.hh>
+#include <qpdf/qpdf-c.h>
 
 namespace {
 
@@ -20,15 +18,16 @@ struct TNapis {
 };
 using TStrona = std::vector<TNapis>;
 
-QByteArray Przerob(const QByteArray& pdf, const std::function<void(QPDF&, QPDFWriter&)>& zmiana) {
-    QPDF dokument;
-    dokument.processMemoryFile("test", pdf.constData(), pdf.size());
-    QPDFWriter zapis(dokument);
-    zapis.setOutputMemory();
-    zmiana(dokument, zapis);
-    zapis.write();
-    const auto bufor = zapis.getBufferSharedPointer();
-    return {reinterpret_cast<const char*>(bufor->getBuffer()), qsizetype(bufor->getSize())};
+QByteArray Przerob(const QByteArray& pdf, void (*zmiana)(qpdf_data)) {
+    qpdf_data dokument = qpdf_init();
+    qpdf_read_memory(dokument, "test", pdf.constData(), pdf.size(), nullptr);
+    qpdf_init_write_memory(dokument);
+    zmiana(dokument);
+    qpdf_write(dokument);
+    QByteArray wynik(
+        reinterpret_cast<const char*>(qpdf_get_buffer(dokument)), qsizetype(qpdf_get_buffer_length(dokument)));
+    qpdf_cleanup(&dokument);
+    return wynik;
 }
 
 // Drawn on its side, a page is turned upright by the viewer.
@@ -51,8 +50,9 @@ QByteArray Narysuj(const std::vector<TStrona>& strony, bool naBoku = false) {
     }
     malarz.end();
     if (!naBoku) return plik.data();
-    return Przerob(plik.data(),
-        [](QPDF& dokument, QPDFWriter&) { QPDFPageDocumentHelper(dokument).getAllPages()[0].rotatePage(90, false); });
+    return Przerob(plik.data(), [](qpdf_data dokument) {
+        qpdf_oh_replace_key(dokument, qpdf_get_page_n(dokument, 0), "/Rotate", qpdf_oh_new_integer(dokument, 90));
+    });
 }
 
 TStrona Tranzytowy(QStringView tytul = u"TRANZYTOWY DOKUMENT TOWARZYSZĄCY", QStringView termin = u"2024-04-09") {
@@ -159,8 +159,9 @@ TEST_F(PDF, NieudaneWczytanieMowiDlaczegoIZostawiaDokument) {
     Wczytaj(tresc);
     EXPECT_EQ(Dokument.LastErrorCodeStr(), u"nieznany błąd = 0"_s);
     const auto powod = [&](int wynik) { return wynik == 1 ? QString() : Dokument.LastErrorCodeStr(); };
-    const QByteArray zHaslem = Przerob(tresc, [](QPDF&, QPDFWriter& zapis) {
-        zapis.setR6EncryptionParameters("haslo", "inne", true, true, true, true, true, true, qpdf_r3p_full, true);
+    const QByteArray zHaslem = Przerob(tresc, [](qpdf_data dokument) {
+        qpdf_set_r6_encryption_parameters2(
+            dokument, "haslo", "inne", true, true, true, true, true, true, qpdf_r3p_full, true);
     });
     EXPECT_EQ(powod(Dokument.LoadFromString(zHaslem)), u"nieznane hasło"_s);
     EXPECT_EQ(powod(Dokument.LoadFromString(tresc.first(200))), u"to nie jest PDF"_s);
