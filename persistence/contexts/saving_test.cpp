@@ -55,8 +55,7 @@ TEST_F(Zapis, CaloscAlboNicAPonowienieNiczegoNieNadpisuje) {
     Dostawy->Wczytaj(&lista.Dodaj(), 1);
     lista[0]->Pozycje().UsunObiekt(0);
     Wypelnij(*lista[0], u"A2"_s, {u"a3"});
-    TPozycjaProbna& zla = Wypelnij(lista.Dodaj(), u"D"_s, {u"d1"}).Zwroty().Dodaj();
-    zla.SetTowar(ZaDlugi.toString());
+    Wypelnij(lista.Dodaj(), u"D"_s, {ZaDlugi}).Zwroty().Dodaj().SetTowar(u"d1"_s);
     EXPECT_ANY_THROW(Dostawy->Zapisz(lista));
     EXPECT_FALSE(Dostawy->Zapisz(lista, {.Bledy = &Bledy}));
     EXPECT_TRUE(Bledy.OpisTekstowy().startsWith(u"Błąd zapisu danych: "));
@@ -66,9 +65,9 @@ TEST_F(Zapis, CaloscAlboNicAPonowienieNiczegoNieNadpisuje) {
     // This one gets the keys that the failed attempts had.
     T obca;
     ASSERT_TRUE(Dostawy->Zapisz(Wypelnij(obca, u"X"_s, {u"x1"})));
-    zla.SetTowar(u"d2"_s);
+    lista[1]->Pozycje()[0]->SetTowar(u"d2"_s);
     ASSERT_TRUE(Dostawy->Zapisz(lista));
-    EXPECT_EQ(Stan(), u"A2;B;C;X;D / 1,a2;2,b1;3,c1;4,x1;1,a3;5,d1;-5,d2");
+    EXPECT_EQ(Stan(), u"A2;B;C;X;D / 1,a2;2,b1;3,c1;4,x1;1,a3;-5,d1;5,d2");
 }
 
 TEST_F(Zapis, PominietyElementNieZostawiaPolowy) {
