@@ -7,6 +7,9 @@
 #include "base/records/view_data.h"
 #include "customs/declaration/declaration_fwd.h"
 
+// The tabs of the declaration list.
+enum TZakladkaSADow { zakWszystkie, zakImport, zakEksport, zakTranzyt, zakTranzytZakonczony, zakUzupelniajace };
+
 class TDaneFiltraSAD : public TQVDaneFiltraBazowe {
     KLASA(TDaneFiltraSAD, TQVDaneFiltraBazowe);
     POLE(17, DataOd, TPoleDateTime);
@@ -60,8 +63,12 @@ class TDaneFiltraSAD : public TQVDaneFiltraBazowe {
     POLE(65, DataMRNPocz, TPoleDateTime);
     POLE(66, DataMRNKon, TPoleDateTime);
     PODOBIEKT(67, ZakresID, TZakresNum);
+
+    bool SkorygujWidok(TSADUE& sad, bool trybDodawania);  // widens the filter to show it; false when it already does
+    QString DajNazwePolaSort() const;
 };
 
+// Sent with "BazaSADow.Wczytaj.".
 class TDaneWczytSAD : public TObiekt {
     KLASA(TDaneWczytSAD, TObiekt);
     POLE(0, TylkoZnajdz, TPoleBoolean);
@@ -71,6 +78,7 @@ class TDaneWczytSAD : public TObiekt {
     POLE(4, QVDBConnection, TPoleString);
 };
 
+// Sent with "BazaSADow.ZapiszSAD.".
 class TDaneZapisuSAD : public TObiekt {
     KLASA(TDaneZapisuSAD, TObiekt);
     POLE(0, BezDatyOstEdycji, TPoleBoolean);
@@ -82,6 +90,8 @@ class TDaneZapisuSAD : public TObiekt {
     POLE(6, PWDZamk, TPoleBoolean);
     POLE(7, Wysylka, TPoleRawByteString);
     POLE(8, BezHistorii, TPoleBoolean);
+
+    TDaneZapisuSAD& Inicjuj(TStale ktorePola, TStale jakieWartosci);  // clears all first
 };
 
 class TDaneFiltraDokSAD : public TQVDaneFiltraBazowe {
@@ -118,17 +128,27 @@ class TListaDaneDokSADTypKodDok : public TListaTyp<TDaneDokSADTypKodDok> {
     LISTA(TListaDaneDokSADTypKodDok);
 };
 
+// Which documents of box 44 a copy of a declaration does not keep.
 class TZerowanieDokWymPole44 : public TObiekt {
     KLASA(TZerowanieDokWymPole44, TObiekt);
     POLE(0, CzyZerowac, TPoleBoolean);
     PODOBIEKT(1, KodyDokNTranzPole44, TPoleStrList);
     PODOBIEKT(2, KodyDokTranzytPole44, TPoleStrList);
+
+    void UstawBrakujaceOpcje();  // the codes of invoices, unless the user has already chosen
+    TPoleStrList& DajListeKodow(QStringView typSADu);
+    static void DajKodySlownikow(QStringView typSADu, TPoleIntList& kody);  // where the user picks the codes from
+    static QString DajEtykiete(QStringView typSADu);
+
+    void UstawOpcjeList(int nrPola) override;
 };
 
 class TOpisyWgKoduCN : public TObiekt {
     KLASA(TOpisyWgKoduCN, TObiekt);
     POLE(0, KodCN, TPoleString);
     PODOBIEKT(1, Opisy, TPoleStrList);
+
+    bool JestTakiOpis(QStringView opis) const;
 };
 
 class TListaOpisyWgKoduCN : public TListaTyp<TOpisyWgKoduCN> {

@@ -62,3 +62,14 @@ TOdcinekListy<TSADListaPozSADu> TArytmetykaZestawow::PozycjeSADuZNum(int& nrPozy
 TOdcinekListy<TSADListaZestawowSAD> TArytmetykaZestawow::ZestawySADuZNum(int& nrZestawu) {
     return {sad().ZestawySADu(), 0, NaKoniec, &nrZestawu};
 }
+
+bool TArytmetykaZestawow::DajPozWgSADuZrod(int& nrPozycji, int idSADuZrod, int nrPozSADuZrod) const {
+    if (sad().Kontekst().RodzajSADu() != rsadUzupelniajacy || !sad().Kontekst().ZnaWpisyRPU()) return false;
+    int nr = 0;
+    for (TSADPozycjaSADu& pozycja : PozycjeSADuZNum(nr)) {
+        if (!pozycja.ZawieraPozSADuZrod(idSADuZrod, nrPozSADuZrod)) continue;
+        nrPozycji = nr + 1;
+        return true;
+    }
+    return false;
+}
