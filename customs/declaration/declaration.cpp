@@ -33,7 +33,6 @@
 #include "services/interfaces/access.h"
 #include "services/interfaces/goods_services.h"
 #include "services/interfaces/program_config.h"
-#include "services/interfaces/set_operations.h"
 #include "services/interfaces/shared_settings.h"
 
 KLASA_DEF(TSADUE, WLASCIWOSC(DataSADu), WLASCIWOSC(TenSADJuzZaStary));
@@ -51,17 +50,9 @@ TSADListaZestawowSAD& TSADUE::ZestawySADu() {
     // All are there before the first is numbered, since numbering asks for this list again.
     while (zestawy.GetIleObiektow() < potrzeba)
         zestawy.Dodaj();
-    if (!MaIdentyfikator()) return zestawy;
-    const TRef<IOperacjeZestawSAD> operacje = JadroKlas().DajInterfejs<IOperacjeZestawSAD>();
-    for (int nr = bylo; nr < potrzeba; ++nr) {
-        TSADZestawSAD* zestaw = ZestawySADu<>()[nr];  // anew each time: the host may have read data into this object
-        if (!zestaw) break;
-        if (operacje)
-            operacje->WyznaczNrWlasnyZestawuSAD(*zestaw, false);
-        else
-            zestaw->WyznaczVizovoNrSADu(nr);
-    }
-    return ZestawySADu<>();
+    for (int nr = bylo; nr < zestawy.GetIleObiektow(); ++nr)
+        zestawy[nr]->OdswiezNrWlasny(nr);
+    return zestawy;
 }
 
 static TSADTransport& WPolu(int nrPolaSAD, TSADTransport& transport) {

@@ -15,3 +15,18 @@ QString TSADListaDokumPola44::DajNumerDokum(QStringView kodDok) const {
         if (dokument.KodDokum() == kodDok) return dokument.NrDokum();
     return {};
 }
+
+TSADDokumPola44* TSADListaDokumPola44::DajDokument(const QString& kod, const QString& numer, bool pominBezNumeru) {
+    if (pominBezNumeru && numer.isEmpty()) return nullptr;
+    return &static_cast<TSADDokumPola44&>(
+        DodajObiektGdyBrak({TSADDokumPola44::nrKodDokum, TSADDokumPola44::nrNrDokum}, {kod, numer}, rlRozmLiterWazny));
+}
+
+bool TSADListaDokumPola44::UsunDokum(const QString& kodDok, const QString& nrDok) {
+    return UsunObiekty({TSADDokumPola44::nrKodDokum, TSADDokumPola44::nrNrDokum}, {kodDok, nrDok}, rlRozmLiterWazny);
+}
+
+TSADDokWymagWPT& TSADListaDokWymagWPT::DajDokumWPT(const QString& kod, const QString& numer) {
+    return static_cast<TSADDokWymagWPT&>(
+        DodajObiektGdyBrak({TSADDokWymagWPT::nrKod, TSADDokWymagWPT::nrNr}, {kod, numer}, rlRozmLiterWazny));
+}

@@ -5,6 +5,8 @@
 #include "customs/declaration/declaration_fwd.h"
 #include "customs/declaration/documents/required_documents.h"
 
+struct TZmianyWszedzie;
+
 class TSADDokumPola44 : public TSADDokumWymag {
     KLASA(TSADDokumPola44, TSADDokumWymag);
     POLE(6, UwagiDokum, TPoleString, .rozmiar = 35);
@@ -23,6 +25,11 @@ class TSADListaDokumPola44 : public TListaTyp<TSADDokumPola44> {
     LISTA(TSADListaDokumPola44);
 
     QString DajNumerDokum(QStringView kodDok) const;  // of the first document with this code
+
+    // Adds a missing one in its place. None only for an empty number with `pominBezNumeru`.
+    TSADDokumPola44* DajDokument(const QString& kod, const QString& numer, bool pominBezNumeru = false);
+    bool UsunDokum(const QString& kodDok, const QString& nrDok);
+    bool ZapiszZmianyDokWymag(const TZmianyWszedzie& zmiany);
 };
 
 class TListaWskSADDokumPola44 : public TListaTyp<TSADDokumPola44, TListaWskObiektow> {
@@ -43,6 +50,8 @@ class TSADDokWymagWPT : public TObiekt {
 
 class TSADListaDokWymagWPT : public TListaTyp<TSADDokWymagWPT> {
     LISTA(TSADListaDokWymagWPT);
+
+    TSADDokWymagWPT& DajDokumWPT(const QString& kod, const QString& numer);  // adds a missing one in its place
 };
 
 class TDaneDokPola44 : public TObiekt {

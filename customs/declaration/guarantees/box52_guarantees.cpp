@@ -11,3 +11,9 @@ KLASA_DEF(TSADOplataBIS);
 LISTA_DEF(TSADListaOplatBIS);
 KLASA_DEF(TSADKwotaMP);
 LISTA_DEF(TSADListaKwotMP);
+
+TKwotaObcGwar& TListaKwotObcGwar::DodajKwoteDoGwar(const QString& nrGwar, double kwota) {
+    auto& suma = static_cast<TKwotaObcGwar&>(DopiszObiektGdyBrak({TKwotaObcGwar::nrNrGwar}, {nrGwar}));
+    suma.SetKwota(suma.Kwota() + kwota);
+    return suma;
+}

@@ -32,6 +32,8 @@ class TKwotaObcGwar : public TObiekt {
 
 class TListaKwotObcGwar : public TListaTyp<TKwotaObcGwar> {
     LISTA(TListaKwotObcGwar);
+
+    TKwotaObcGwar& DodajKwoteDoGwar(const QString& nrGwar, double kwota);
 };
 
 class TSADPodliczeniaBIS : public TObiekt {

@@ -79,6 +79,8 @@ class TSADTowarFakt : public TObiekt {
     POLE(68, GUID, TPoleString, .rozmiar = 22);
     POLE(69, KodDodUE3, TPoleString, .rozmiar = 4);
     POLE(70, KodDodPL3, TPoleString);
+
+    bool SaDaneOpakDlaSAD(bool& jestLiczbaOpak) const;
 };
 
 class TSADListaTowarowFakt : public TListaTyp<TSADTowarFakt> {

@@ -32,6 +32,9 @@ class TSADFaktura : public TSADFakturaBezTowarow {
 
 class TSADListaFaktur : public TListaTyp<TSADFaktura> {
     LISTA(TSADListaFaktur);
+
+    bool SaTowaryStrategiczne() const;
+    QString Pole1cFaktur() const;  // the one that all goods share; "*" when they differ
 };
 
 class TDaneFiltraFakturySAD : public TQVDaneFiltraBazowe {

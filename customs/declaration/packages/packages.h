@@ -18,4 +18,6 @@ class TSADOpakowanie : public TObiekt {
 
 class TSADListaOpakow : public TListaTyp<TSADOpakowanie> {
     LISTA(TSADListaOpakow);
+
+    void DodajOpakZFakt(int liczbaOpak, bool jestLiczbaOpak, const QString& rodzOpak, const QString& znakiOpak);
 };

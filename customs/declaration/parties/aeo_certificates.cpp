@@ -68,7 +68,9 @@ void ZglosBrakujace(const TSADUE& sad, const TSADListaDokumPola44& potrzebne, TL
             brakujace += potrzebny.NrDokum() + u' ' + RolaWgKodu(potrzebny.KodDokum())->Czyje.toString();
     if (brakujace.isEmpty()) return;
     const int ile = int(brakujace.size());
-    ZGLOS(0, bsNieWszedzieDokWymagZCertAEO, {TekstWgLiczby(ile, u"u", u"ów"), brakujace.join(u", ")});
+    bledy.DodajFmt(0, bsNieWszedzieDokWymagZCertAEO, {}, nullptr,
+        {brakujace.join(u", "), TekstWgLiczby(ile, u"", u"y"), TekstWgLiczby(ile, u"e", u"ą")}, TypBleduZwykly,
+        PoleDokumentow);
 }
 
 void ZglosNiepowiazane(const TSADUE& sad, const TSADListaDokumPola44& potrzebne, TListaBledowPozycji& bledy) {
@@ -78,8 +80,9 @@ void ZglosNiepowiazane(const TSADUE& sad, const TSADListaDokumPola44& potrzebne,
             const TRolaAEO* rola = RolaWgKodu(dokument.KodDokum());
             if (!rola || TakiJak(potrzebne, dokument) || TakiJak(zgloszone, dokument)) continue;
             zgloszone.DopiszObiekt(dokument);
-            ZGLOS(0, bsDokWymagZCertAEONiepowiazany,
-                {dokument.KodDokum(), dokument.NrDokum(), rola->ZKim, dokument.OpisTekstowy()});
+            bledy.DodajFmt(0, bsDokWymagZCertAEONiepowiazany, {}, nullptr,
+                {dokument.KodDokum(), dokument.NrDokum(), rola->ZKim, dokument.OpisTekstowy()}, TypBleduZwykly,
+                PoleDokumentow);
         }
     }
 }
@@ -90,7 +93,9 @@ void ZglosZbedneWTranzycie(const TSADUE& sad, TListaBledowPozycji& bledy) {
         QStringList opisy;
         for (const TSADDokWymagWPT& dokument : DokumWymagWPTPozycji(pozycja))
             if (RolaWgKodu(dokument.Kod())) opisy += dokument.OpisTekstowy();
-        if (!opisy.isEmpty()) ZGLOS(nr + 1, bsDokWymagZCertAEONiepotrzebny, {opisy.join(u'\r')});
+        if (!opisy.isEmpty())
+            bledy.DodajFmt(nr + 1, bsDokWymagZCertAEONiepotrzebny, {}, nullptr, {opisy.join(u'\r')}, TypBleduZwykly,
+                PoleDokumentow);
     }
 }
 

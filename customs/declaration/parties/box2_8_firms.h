@@ -9,6 +9,8 @@
 class TSADFirma2lub8 : public TFirma {
     KLASA(TSADFirma2lub8, TFirma);
     POLE(69, WgFaktur, TPoleBoolean);
+
+    bool OsobaFizBezObowiazkuNIP() const;
 };
 
 class TSADListaFirm2lub8 : public TListaTyp<TSADFirma2lub8> {
@@ -26,4 +28,10 @@ class TSADPole2lub8 : public TObiekt {
     PODOBIEKT(0, Firmy, TSADListaFirm2lub8);
     PODOBIEKT(1, TrescDoDruku, TPoleStrList);
     POLE(2, FlagiFirmy, TPoleByte);
+
+    // The bits of FlagiFirmy.
+    static constexpr int FlagaJestWieleFirm = 1, FlagaMozeBycWieleFirm = 2;
+
+    void GenerujTrescDoDruku();
+    void PrzytnijNazwyFirm();
 };

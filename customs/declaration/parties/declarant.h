@@ -13,4 +13,6 @@ class TSADZglaszPrzedst : public TZglaszPrzedst {
     POLE(22, RejPolPodm, TPoleByte);
     POLE(23, IdentMoc, TPoleString);
     POLE(24, ZmianaIdentMoc, TPoleBoolean, .zapisywane = false);
+
+    QString EtykietaRodzajuZglasz() const;  // "Nadawca - 00300"; empty for a representative
 };

@@ -113,5 +113,5 @@ QString TOdswiezanieFirm::NazwaZglaszDlaBazy(int maxDlugosc) const {
     }
     const TSADZglaszPrzedst& zglaszajacy = LubPusty(sad().P14ZglaszPrzedstLubNic());
     const QString rodzaj = zglaszajacy.RodzajZglasz();
-    return SkrocDlaBazy(rodzaj.size() < 2 ? zglaszajacy.Nazwa() : OpisRodzajuZglasz(rodzaj), maxDlugosc);
+    return SkrocDlaBazy(rodzaj.size() < 2 ? zglaszajacy.Nazwa() : zglaszajacy.EtykietaRodzajuZglasz(), maxDlugosc);
 }

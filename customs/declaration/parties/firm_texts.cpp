@@ -15,7 +15,7 @@ static QString TekstREGON(const TFirma& firma) {
 }
 
 static QString IdentyfikatorFirmy(const TFirma& firma) {
-    if (QString eori = firma.DajEORI(false); eori != u"NATURAL PERSON") return eori;
+    if (QString eori = firma.DajEORI(false); eori != NaturalPerson) return eori;
     const TSADFirma2lub8* strona = Jako<TSADFirma2lub8>(&firma);
     return strona && strona->OsobaFizBezObowiazkuNIP() ? firma.PESEL() : firma.TINlubNIP(false);
 }

@@ -82,4 +82,15 @@ class TSADPozycjaSADu : public TObiekt,
     PODOBIEKT(64, PolaDodPoz, TListaPolDod);
     PODOBIEKT(65, PodstawaOblZbiorczego, TSADPodstawaOblZbiorczego);
     PODOBIEKT(66, P47OplatyPotwierdzone, TPotwierdzoneOplaty);
+
+    // ---- What the position holds.
+    bool JestP37Szczegoly(QStringView kod) const;  // as its first detail code or a further one
+    bool SaTowaryMilitarne(bool daneMilitarneTez) const;
+    bool SaOplatyAkcyzowe() const;
+    bool SaTowaryCITES() const;
+    bool SaDaneBezpTowNCTS() const;
+    void DajNumeryIOSS(TStringList& numery) const;  // appends them
+    bool ZawieraPozSADuZrod(int idSADuZrod, int nrPozSADuZrod) const;
+
+    void ZerujDaneOplat(bool pominOdswiezSumOplat);
 };

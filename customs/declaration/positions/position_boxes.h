@@ -5,6 +5,9 @@
 #include "base/model/lists/text_list_field.h"
 #include "customs/declaration/declaration_fwd.h"
 
+// Which form a text of box 44 is made for; the entries say the same of themselves in DrukujNa.
+enum TDrukNa { dnWszystko, dnWPR1, dnSAD };
+
 class TSADPole31 : public TObiekt {
     KLASA(TSADPole31, TObiekt);
     POLE(0, OpisTowaru, TPoleString, .rozmiar = 280);
@@ -61,6 +64,10 @@ class TSADPole44 : public TObiekt {
     PODOBIEKT(8, SzczegWart, TSADListaSzczegWart);
     PODOBIEKT(9, DaneUCKontr, TSADUCKontrolny);
     PODOBIEKT(10, WartosciH7, TSADWartosciH7);
+
+    void GenerujTrescDoDruku(const TSADUCKontrolny* ucKontr, TDrukNa drukNa = dnSAD);
+    void GenerujTrescDlaWPR1(TWPR1Pole44& wpr1Pole44, int nrPoz, const TSADUCKontrolny* ucKontr);
+    bool TworzKorektyDoDruku(TSADListaKursowWalut* listaKursow);
 };
 
 class TSADWartosciH7 : public TObiekt {

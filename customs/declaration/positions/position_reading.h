@@ -8,6 +8,7 @@
 #include "customs/declaration/positions/position.h"
 #include "customs/declaration/positions/position_boxes.h"
 #include "customs/declaration/positions/position_list.h"
+#include "customs/declaration/records/small_records.h"
 
 inline const TSADListaDokumPoprz& DokumPoprzPozycji(const TSADPozycjaSADu& pozycja) {
     return LubPusty(LubPusty(pozycja.P40DokumPoprzLubNic()).DokumPoprzLubNic());

@@ -5,4 +5,6 @@
 
 class TOdswiezaniePozycji : public TCzescPozycji<TOdswiezaniePozycji> {
 public:
+    bool RozbijOplatyPozNaTow();
+    bool RozbijKorektyDoDrukuNaTow();
 };

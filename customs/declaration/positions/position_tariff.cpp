@@ -41,7 +41,7 @@ void TTaryfaIDrukPozycji::WyznaczTypPodstawyZTaryfy(ITaryfaUESAD& taryfa) {
 
 void TTaryfaIDrukPozycji::PrzygotujDoDruku(TSADUE& sad, int nrPozycji) {
     TSADPole44& pole44 = pozycja().P44DodInfo();
-    pole44.TworzKorektyDoDruku(sad.P22KursyWalut());
+    pole44.TworzKorektyDoDruku(&sad.P22KursyWalut());
     pole44.GenerujTrescDoDruku(sad.P44UCKontrolnyLubNic());
     if (sad.Kontekst().JestWPR1lubCOM7())
         pole44.GenerujTrescDlaWPR1(pozycja().DaneWPR1().P44DodInfo(), nrPozycji, sad.P44UCKontrolnyLubNic());

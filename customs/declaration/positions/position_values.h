@@ -5,4 +5,10 @@
 
 class TWartosciPozycji : public TCzescPozycji<TWartosciPozycji> {
 public:
+    // ---- What follows from its procedure and its goods.
+    bool PrzywozPoWywozie205UKC() const;
+    bool ObliczeniaTaryfyDostepne() const;
+    bool SaTowaryRolne() const;  // asks the host's dictionaries
+
+    void OdswiezWartStat(bool pominOdswiezSumOplat, int kontekst = 0);
 };

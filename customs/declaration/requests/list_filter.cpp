@@ -45,7 +45,7 @@ bool TDaneFiltraSAD::SkorygujWidok(TSADUE& sad, bool trybDodawania) {
     };
 
     if (zasloniety(!JestNaZakladce(sad, NrZakladki()))) SetNrZakladki(ZakladkaDla(sad.Kontekst()));
-    const int dlugoscNrAkt = LubPusty<TSADWidok>(nullptr).RozmPolaNr(TSADWidok::NRAKT);
+    const int dlugoscNrAkt = LubPusty<TSADWidok>(nullptr).RozmPolaNr(TSADWidok::nrNrAkt);
     if (zasloniety(NiePustyTekst(NrAktZgodny()) && NrAktZgodny() != sad.NrAktDlaBazy(dlugoscNrAkt))) SetNrAktZgodny({});
 
     const TSADKontekst& kontekst = sad.Kontekst();

@@ -80,6 +80,8 @@ bool TNumeryZgloszenia::ZmienNrWlasny(const QString& numer, QString& blad) {
     kontekst.SetIDNruWlas(licznik);
     if (uklad.ZOddzialem) kontekst.SetIDOddzialu(oddzial);
     if (uklad.ZZestawem) kontekst.SetIDLosowy(ostatni);
-    sad().ZestawySADu().OdswiezDane({odzVizovoNrSADu}, 0);
+    int nr = 0;
+    for (TSADZestawSAD& zestaw : sad().ZestawySADuZNum(nr))
+        zestaw.OdswiezNrWlasny(nr);
     return true;
 }

@@ -37,6 +37,8 @@ class TSADBezpieczTow : public TSADBezpieczBaz {
     KLASA(TSADBezpieczTow, TSADBezpieczBaz);
     PODOBIEKT(13, Nadawca, TFirmaBezp);
     PODOBIEKT(14, Odbiorca, TFirmaBezp);
+
+    bool SaDaneBezpNCTSTow() const;  // any that the transit system takes
 };
 
 class TSADKrajPrzewozu : public TObiekt {
@@ -88,4 +90,6 @@ class TSADBezpieczZgl : public TObiekt {
     PODOBIEKT(18, TrescDoDrukuZamk, TPoleStrList);
     PODOBIEKT(19, TrescDoDrukuZamkESS, TPoleStrList, .zapisywane = false);
     PODOBIEKT(20, NumeryKontenDlaPDS, TPoleStrList, .zapisywane = false);
+
+    bool SaDaneBezpNCTS() const;  // any that the transit system takes
 };

@@ -59,7 +59,7 @@ int TRegulyStatusow::DajStatusRozlicVatSADu() {
 }
 
 int TRegulyStatusow::UstawStatusRozeslKom(int typDocelowy, int nrZestawu, int wart) {
-    // The sets know the messages of an H7 import as the ordinary ones.
+    // The messages of an H7 import share the fields of the ordinary ones.
     if (typDocelowy == RodzajZC291H7) typDocelowy = RodzajZC291;
     if (typDocelowy == RodzajZC299H7) typDocelowy = RodzajZC299;
 

@@ -9,3 +9,7 @@ KLASA_DEF(TStatusCelnyZestawuAIS);
 KLASA_DEF(TStatusWyslaniaPowAIS);
 KLASA_DEF(TZabezpieczeniePozycjaAIS);
 LISTA_DEF(TListaZabezpieczeniePozycjaAIS);
+
+bool TSADZestawCeliny::CzyPrzeterminCLNT(TDateTime czas) const {
+    return StatusCLNT() == 0 && StatusCLNTCzas() > TDateTime() && StatusCLNTCzas() < czas;
+}

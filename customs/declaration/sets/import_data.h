@@ -29,6 +29,8 @@ class TSADZestawCeliny : public TObiekt {
     POLE(20, StatusCLNT, TPoleByte);
     POLE(21, StatusCLNTCzas, TPoleDateTime);
     POLE(22, WczytanoPZC1Raz, TPoleBoolean);
+
+    bool CzyPrzeterminCLNT(TDateTime czas) const;
 };
 
 class TListaSADZestawCeliny : public TListaTyp<TSADZestawCeliny> {

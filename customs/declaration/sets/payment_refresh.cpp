@@ -9,7 +9,6 @@ namespace {
 
 // With a higher status something has been paid, and the amount stays as it is.
 constexpr int PlatnoscNieustalona = 0, PlatnoscDoZaplaty = 1;
-constexpr int RozneWZestawach = -1;
 
 TPlatnosc& PlatnoscDla(TListaPlatnosci& platnosci, const TSADOplataPola47& oplata) {
     // Older data have payments without a method. One that has been paid keeps all of them that way.
@@ -57,13 +56,12 @@ void UzgodnijPole(TStatusPlatnosci& wspolny, int nrPola, const TSADListaZestawow
     bool brakWZestawie = false;
     for (const TSADZestawSAD& zestaw : zestawy) {
         const TStatusPlatnosci& status = StatusZestawu(zestaw);
-        const qint16 dotad = wspolny.Czytaj<TPoleSmallint>(nrPola), wZestawie = status.Czytaj<TPoleSmallint>(nrPola);
-        if (!status.GetMaWartosc(nrPola))
+        if (status.GetMaWartosc(nrPola))
+            wspolny.Uzgodnij(nrPola, status.Czytaj<TPoleSmallint>(nrPola));
+        else
             brakWZestawie = true;
-        else if (wZestawie != dotad)
-            wspolny.Pisz<TPoleSmallint>(nrPola, dotad == 0 ? wZestawie : qint16(RozneWZestawach));
     }
-    if (brakWZestawie && wspolny.GetMaWartosc(nrPola)) wspolny.Pisz<TPoleSmallint>(nrPola, RozneWZestawach);
+    if (brakWZestawie && wspolny.GetMaWartosc(nrPola)) wspolny.Pisz<TPoleSmallint>(nrPola, TStatusPlatnosci::Rozne);
 }
 
 }  // namespace
@@ -98,9 +96,7 @@ void TNumeryZgloszenia::OdswiezStatusPlatnosci() {
         const TStatusPlatnosci& status = StatusZestawu(zestaw);
         if (status.GetMaWartosc(TStatusPlatnosci::nrSumaPozostalo))
             wspolny.SetSumaPozostalo(wspolny.SumaPozostalo() + status.SumaPozostalo());
-        if (!status.GetMaWartosc(TStatusPlatnosci::nrNajblizszyTermin)) continue;
-        if (!wspolny.GetMaWartosc(TStatusPlatnosci::nrNajblizszyTermin)
-            || status.NajblizszyTermin() < wspolny.NajblizszyTermin())
-            wspolny.SetNajblizszyTermin(status.NajblizszyTermin());
+        if (status.GetMaWartosc(TStatusPlatnosci::nrNajblizszyTermin))
+            wspolny.UwzglednijTermin(status.NajblizszyTermin());
     }
 }

@@ -8,3 +8,26 @@ KLASA_DEF(TDanePlatnosci);
 KLASA_DEF(TStatusPlatnosciNoty);
 KLASA_DEF(TDaneCALZestawu);
 LISTA_DEF(TSADListaDaneCALZest);
+
+void TStatusPlatnosci::Uzgodnij(int nrPola, qint16 wartosc) {
+    const qint16 dotad = Czytaj<TPoleSmallint>(nrPola);
+    if (wartosc != dotad) Pisz<TPoleSmallint>(nrPola, dotad == 0 ? wartosc : Rozne);
+}
+
+void TStatusPlatnosci::UwzglednijTermin(TDateTime termin) {
+    if (!GetMaWartosc(nrNajblizszyTermin) || termin < NajblizszyTermin()) SetNajblizszyTermin(termin);
+}
+
+void TDanePlatnosci::OdswiezStatusPlatnosci() {
+    TStatusPlatnosci& razem = StatusPlatnosci();
+    razem.ZerujDane();
+    for (const TPlatnosc& platnosc : Platnosci()) {
+        if (platnosc.Kwota() != 0 || platnosc.KwotaZaplacono() != 0)
+            razem.Uzgodnij(TStatusPlatnosci::nrStatus, platnosc.Status());
+        razem.Uzgodnij(TStatusPlatnosci::nrPlatnik, platnosc.Platnik());
+        if (platnosc.GetMaWartosc(TPlatnosc::nrTermin)) razem.UwzglednijTermin(platnosc.Termin());
+        if (!platnosc.GetMaWartosc(TPlatnosc::nrKwota)) continue;
+        razem.SetKwota(razem.Kwota() + platnosc.Kwota());
+        razem.SetSumaPozostalo(razem.SumaPozostalo() + platnosc.Kwota() - platnosc.KwotaZaplacono());
+    }
+}

@@ -30,6 +30,10 @@ class TStatusPlatnosci : public TObiekt {
     POLE(3, Waluta, TPoleString);
     POLE(4, NajblizszyTermin, TPoleDateTime, .etykieta = u"Najbliższy termin");
     POLE(5, Platnik, TPoleSmallint);
+
+    static constexpr qint16 Rozne = -1;         // as Status or Platnik of several payments
+    void Uzgodnij(int nrPola, qint16 wartosc);  // one of those two, with that of a further payment
+    void UwzglednijTermin(TDateTime termin);    // the earliest stays
 };
 
 class TDanePlatnosci : public TObiekt {
@@ -39,6 +43,8 @@ class TDanePlatnosci : public TObiekt {
     PODOBIEKT(2, StatusPlatnosciNoty, TStatusPlatnosci);
     PODOBIEKT(3, PlatnosciNoty, TListaPlatnosci);
     POLE(4, SaPlatnosciDlaWszystkichPoz, TPoleBoolean);
+
+    void OdswiezStatusPlatnosci();  // from the payments
 };
 
 class TStatusPlatnosciNoty : public TObiekt {

@@ -35,6 +35,10 @@ class TSADZestawSAD : public TObiekt, public TStanyZestawu {
     // The own number under which the set is sent; each correction of the declaration has another.
     QString ZbudujNrWlasnyZestawu(int nrZestawu, int nrSprostowania);
     void WyznaczVizovoNrSADu(int nrZestawu);  // stores the first of them
+
+    void OdswiezNrWlasny(
+        int nrZestawu);             // by the host if it numbers sets; not before the declaration has an identifier
+    QString DajTrescPola7() const;  // the own number and the file number
 };
 
 class TSADListaZestawowSAD : public TListaTyp<TSADZestawSAD>, public TStanyZestawow {

@@ -1,9 +1,12 @@
 #include "base/core/user_port.h"
+#include "base/model/class_kernel.h"
 #include "base/text/dates.h"
+#include "base/text/text_changes.h"
 #include "customs/declaration/context/context.h"
 #include "customs/declaration/declaration.h"
 #include "customs/declaration/sets/import_data.h"
 #include "customs/declaration/sets/set.h"
+#include "services/interfaces/set_operations.h"
 #include <QRandomGenerator>
 
 // The character for a number, or "?" after a word to the user when there are too few characters.
@@ -55,4 +58,16 @@ QString TSADZestawSAD::ZbudujNrWlasnyZestawu(int nrZestawu, int nrSprostowania) 
 void TSADZestawSAD::WyznaczVizovoNrSADu(int nrZestawu) {
     const QString numer = ZbudujNrWlasnyZestawu(nrZestawu, 0);
     DaneCeliny().SetVizovoNrSADu(numer);
+}
+
+void TSADZestawSAD::OdswiezNrWlasny(int nrZestawu) {
+    if (!LubPusty(DajRodzica<TSADUE>()).MaIdentyfikator()) return;
+    if (const TRef<IOperacjeZestawSAD> operacje = JadroKlas().DajInterfejs<IOperacjeZestawSAD>())
+        operacje->WyznaczNrWlasnyZestawuSAD(*this, false);
+    else
+        WyznaczVizovoNrSADu(nrZestawu);
+}
+
+QString TSADZestawSAD::DajTrescPola7() const {
+    return PolaczZSeparatorem(LubPusty(DaneCelinyLubNic()).VizovoNrSADu(), P7NrAkt(), u"/");
 }

@@ -20,6 +20,8 @@ class TSADZestawNCTS : public TDaneNCTS {
     POLE(13, TerminDostarczenia, TPoleDateTime);
     POLE(14, DataUtwIE029, TPoleDateTime);
     POLE(15, DataUtwIE045, TPoleDateTime);
+
+    int WyznaczMRNEksportStatus();
 };
 
 class TStatusWyslaniaKomNCTS : public TObiekt {
