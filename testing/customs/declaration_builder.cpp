@@ -59,6 +59,12 @@ TBudowaSADu& TBudowaSADu::Z(TStale pola, TStale wartosci) {
     return *this;
 }
 
+TBudowaSADu& TBudowaSADu::Kontekst(const QStringList& pola) {
+    for (const QString& pole : pola)
+        FSAD->P1Kontekst().WpiszDane({pole.section(u'=', 0, 0)}, {pole.section(u'=', 1)});
+    return *this;
+}
+
 TBudowaSADu& TBudowaSADu::Data(TDateTime data) {
     FSAD->P1Kontekst().SetDataDekl(data);
     FSAD->P54MiejsceData().SetData(data);

@@ -40,7 +40,8 @@ public:
 
     // Any fields, by their paths: Z({u"P1Kontekst.DoPUESC", u"P4ListyTowarowe"}, {true, 2})
     TBudowaSADu& Z(TStale pola, TStale wartosci);
-    TBudowaSADu& Data(TDateTime data);  // of the context and of box 54
+    TBudowaSADu& Kontekst(const QStringList& pola);  // for tables of cases: {u"DoECS=1"_s, u"^P19Kontenery=1"_s}
+    TBudowaSADu& Data(TDateTime data);               // of the context and of box 54
     TBudowaSADu& Procedura(const QString& wnioskowana);
     TBudowaSADu& Waluta(const QString& kod, double kurs, int mnoznik = 1);  // of box 22
     TBudowaSADu& Kurs(const QString& kod, double kurs, int mnoznik = 1);

@@ -1,0 +1,119 @@
+#include "customs/declaration/context/context_records.h"
+#include "customs/declaration/fees/box47_fees.h"
+#include "customs/declaration/records/vat_settlement.h"
+#include "customs/declaration/sets/import_data.h"
+#include "customs/declaration/sets/payments.h"
+#include "testing/customs/declaration_builder.h"
+#include "testing/printing.h"
+
+TEST(StanySADu, RozeslanieWgZestawow) {
+    const std::pair<std::array<int, 3>, int> przypadki[] = {
+        {{1, 1, 0}, 3}, {{0, 2, 0}, 2}, {{1, 1, 1}, 1}, {{0, 0, 0}, 0}, {{2, 2, 1}, 3}};
+    for (const auto& [stany, wspolny] : przypadki) {
+        const auto sad = TBudowaSADu::Eksport().Zestawy(3).Gotowy();
+        for (int nr = 0; nr < 3; ++nr)
+            sad->UstawStatusRozeslKom(294, nr, stany[nr]);
+        EXPECT_EQ(sad->P1Kontekst().WyslaneKom().IE599(), wspolny);
+        EXPECT_EQ(sad->UstawStatusRozeslKom(294, 3, 1), wspolny);  // there is no such set
+    }
+}
+
+TEST(StanySADu, KazdyRodzajKomunikatuMaSwojePole) {
+    const std::pair<int, QString> rodzaje[] = {{9, u"IE09"_s}, {29, u"IE29"_s}, {30, u"TDT"_s}, {246, u"POD"_s},
+        {247, u"PZC"_s}, {283, u"IE509"_s}, {289, u"IE529"_s}, {294, u"IE599"_s}, {295, u"EAD"_s}, {625, u"ZC291"_s},
+        {941, u"ZC291"_s}, {943, u"ZC299"_s}, {-2, u"ImpWpis"_s}, {-3, u"EksWpis"_s}, {-4, u"TranzWpis"_s},
+        {-5, u"Uniewaznienie"_s}, {77, u"Zwolnione"_s}};
+    for (const auto& [rodzaj, pole] : rodzaje) {
+        const auto sad = TBudowaSADu::Import().Z({u"P1Kontekst.DoPUESC"}, {true}).Gotowy();
+        sad->UstawStatusRozeslKom(rodzaj, 0, 1);
+        sad->UstawStatusRozeslKomDlaSADu();
+        const TSADWyslaneKom& wyslane = sad->P1Kontekst().WyslaneKom();
+        for (int nr = 0; nr <= wyslane.RozmPolaNr(-1); ++nr)
+            EXPECT_EQ(wyslane.Czytaj<TPoleByte>(nr), wyslane.NazwaPolaNr(nr) == pole ? 1 : 0) << rodzaj << ' ' << nr;
+    }
+}
+
+TEST(StanySADu, StatusCLNT) {
+    const auto sad = TBudowaSADu::Import().Zestawy(2).Z({u"P1Kontekst.StatusCLNT"}, {1}).Gotowy();
+    const TDateTime teraz = TBudowaSADu::DzienSADu();
+    EXPECT_TRUE(sad->UstawStatusCLNT(teraz, -1, -1));
+    EXPECT_FALSE(sad->Kontekst().GetMaWartosc(TSADKontekst::nrStatusCLNT));
+    EXPECT_FALSE(sad->UstawStatusCLNT(teraz, -1, -1));
+    EXPECT_TRUE(sad->UstawStatusCLNT(teraz, 0, 1));
+    EXPECT_EQ(sad->Kontekst().StatusCLNT(), 3);
+    EXPECT_TRUE(sad->UstawStatusCLNT(teraz, 1, 1));
+    EXPECT_EQ(sad->Kontekst().StatusCLNT(), 1);
+
+    sad->UstawStatusCLNT(teraz, 0, 0);
+    sad->ZestawySADu()[1]->DaneCeliny().SetStatusCLNTCzas({teraz.Dni - 1});
+    sad->UstawStatusCLNT(teraz, 1, 0);
+    EXPECT_EQ(sad->Kontekst().StatusCLNT(), 2);
+}
+
+TEST(StanySADu, RozliczenieVATRozneWZestawach) {
+    const auto sad = TBudowaSADu::Import().Zestawy(2).Gotowy();
+    sad->ZestawySADu()[0]->RozliczVAT().SetVATNaDeklarRozlicz(1);
+    EXPECT_EQ(sad->DajStatusRozlicVatSADu(), 2);
+    sad->ZestawySADu()[1]->RozliczVAT().SetVATNaDeklarRozlicz(1);
+    EXPECT_EQ(sad->DajStatusRozlicVatSADu(), 1);
+}
+
+static QString OpisPlatnosci(TSADZestawSAD& zestaw) {
+    QStringList opisy;
+    for (const TPlatnosc& platnosc : zestaw.Platnosci().Platnosci())
+        opisy += Format(u"%s/%s %g s%d", {platnosc.Typ(), platnosc.MP(), platnosc.Kwota(), int(platnosc.Status())});
+    return opisy.join(u", ");
+}
+
+TEST(Platnosci, SumujaOplatyWgTypuIMetodyAZaplaconeZostaja) {
+    const auto sad = TBudowaSADu::Import()
+                         .Z({u"P1Kontekst.LiczbaPozWZest"}, {2})
+                         .Pozycja()
+                         .Oplata(u"A00"_s, 10, u"H"_s)
+                         .Oplata(u"B00"_s, 230, u"G"_s)
+                         .Pozycja()
+                         .Oplata(u"A00"_s, 5, u"H"_s)
+                         .Oplata(u"A00"_s, 7, u"R"_s)
+                         .Pozycja()
+                         .Oplata(u"B00"_s, 100, u"H"_s)
+                         .Gotowy();
+    TSADZestawSAD &pierwszy = *sad->ZestawySADu()[0], &drugi = *sad->ZestawySADu()[1];
+    pierwszy.SetCzyZwolniony(1);
+    EXPECT_TRUE(sad->OdswiezPlatnosci());
+    EXPECT_EQ(OpisPlatnosci(pierwszy), u"A00/H 15 s1, A00/R 7 s1"_s);
+    EXPECT_EQ(OpisPlatnosci(drugi), u"B00/H 100 s0"_s);
+    EXPECT_EQ(sad->WyliczonyStatPlatn().SumaPozostalo(), 122);
+    EXPECT_EQ(sad->WyliczonyStatPlatn().Status(), -1);
+    EXPECT_FALSE(sad->OdswiezPlatnosci());
+
+    pierwszy.Platnosci().Platnosci()[0]->WpiszDane(
+        {u"Status", u"KwotaZaplacono", u"Termin"}, {2, 15, EncodeDate(2024, 4, 2)});
+    drugi.Platnosci().Platnosci()[0]->SetTermin(EncodeDate(2024, 4, 1));
+    sad->Pozycje()[1]->P47Oplaty().ZerujDane();
+    EXPECT_TRUE(sad->OdswiezPlatnosci());
+    EXPECT_EQ(OpisPlatnosci(pierwszy), u"A00/H 15 s2"_s);
+    EXPECT_EQ(sad->WyliczonyStatPlatn().SumaPozostalo(), 100);
+    EXPECT_EQ(sad->WyliczonyStatPlatn().NajblizszyTermin(), EncodeDate(2024, 4, 1));
+
+    sad->P1Kontekst().SetRodzajSADu(rsadDoRejestru);
+    EXPECT_TRUE(sad->OdswiezPlatnosci());
+    EXPECT_FALSE(pierwszy.GetMaWartosc(TSADZestawSAD::nrPlatnosci) || sad->GetMaWartosc(TSADUE::nrWyliczonyStatPlatn));
+    EXPECT_FALSE(sad->OdswiezPlatnosci());
+}
+
+TEST(Platnosci, OplatyBezMetodyNieGina) {
+    const auto sad = TBudowaSADu::Import()
+                         .Oplata(u"A00"_s, 10, {})
+                         .Oplata(u"B00"_s, 20, {})
+                         .Pozycja()
+                         .Oplata(u"A00"_s, 1, {})
+                         .Gotowy();
+    sad->OdswiezPlatnosci();
+    EXPECT_EQ(OpisPlatnosci(*sad->ZestawySADu()[0]), u"A00/ 11 s0, B00/ 20 s0"_s);
+
+    // Once one without a method is paid, a fee of its type is not asked for again under a method.
+    sad->ZestawySADu()[0]->Platnosci().Platnosci()[1]->SetStatus(2);
+    sad->Pozycje()[0]->P47Oplaty()[1]->SetMP(u"H"_s);
+    sad->OdswiezPlatnosci();
+    EXPECT_EQ(OpisPlatnosci(*sad->ZestawySADu()[0]), u"A00/ 11 s0, B00/ 20 s2"_s);
+}
