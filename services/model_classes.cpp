@@ -1,5 +1,6 @@
 #include "services/model_classes.h"
 #include "base/model/class_kernel.h"
+#include "services/dictionary_entries.h"
 #include "services/request_records.h"
 #include "services/versioner_records.h"
 
@@ -8,5 +9,10 @@ void RejestrujKlasyUslug() {
         &TDanePlugBazoweDB::KlasaStat(),
         &TDaneWynikWersjonatora::KlasaStat(),
         &TDaneZablokWersj::KlasaStat(),
+        &TListaPolDodPozSl::KlasaStat(),
+        &TListaZakresowDat::KlasaStat(),
+        &TPozycja::KlasaStat(),
+        &TPozycjaKraj::KlasaStat(),
+        &TZakresDat::KlasaStat(),
     });
 }

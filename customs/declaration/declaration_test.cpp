@@ -4,6 +4,7 @@
 #include "customs/declaration/parties/firms.h"
 #include "customs/declaration/permits/permit_numbers.h"
 #include "customs/declaration/positions/position_details.h"
+#include "customs/declaration/records/errors_and_places.h"
 #include "customs/declaration/rules/common_rules.h"
 #include "customs/declaration/sets/import_data.h"
 #include "customs/declaration/sets/transit_export_data.h"

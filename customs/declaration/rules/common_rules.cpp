@@ -9,6 +9,7 @@
 #include "customs/declaration/documents/additional_information.h"
 #include "customs/declaration/invoices/invoices.h"
 #include "customs/declaration/parties/firms.h"
+#include "services/dictionary_entries.h"
 #include "services/interfaces/dictionaries.h"
 
 bool JestKodKorektySurowcow(QStringView kod) {
@@ -36,7 +37,7 @@ bool CzyPoprawnyKodKraju(const QString& kod, TDateTime data) {
     if (JestKodWSlowniku53(kod, data)) return true;
     const TRef<ITabelaKrajow> kraje = JadroKlas().DajInterfejs<ITabelaKrajow>();
     TPozycjaKraj kraj;
-    kraj.SetTekstowo(0, kod.left(2));
+    kraj.SetKod(kod.left(2));
     return kraje && kraje->DajKraj(kraj, data);
 }
 
@@ -88,11 +89,11 @@ int TOperSADu::MaxDlInfDodSADu(const TSADUE* sad) {
 
 template<class TCechy> static int PorownajWgCech(const TFirma* jedna, const TFirma* druga, TCechy cechy) {
     if (!jedna || !druga) return int(jedna != nullptr) - int(druga != nullptr);
-    if (const int roznica = PorownajTeksty(jedna->Nazwa(), druga->Nazwa())) return roznica;
+    if (const int roznica = PorownajWgCp1250(jedna->Nazwa(), druga->Nazwa(), rlRozmLiterNiewazny)) return roznica;
     const auto a = cechy(*jedna), b = cechy(*druga);
     for (std::size_t i = 0; i < a.size(); ++i) {
         if (a[i].isEmpty() || b[i].isEmpty()) continue;
-        if (const int roznica = PorownajTeksty(a[i], b[i])) return roznica;
+        if (const int roznica = PorownajWgCp1250(a[i], b[i], rlRozmLiterNiewazny)) return roznica;
     }
     return 0;
 }

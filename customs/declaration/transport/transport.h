@@ -35,5 +35,5 @@ class TSADWarDostawy : public TWarDostawy {
     KLASA(TSADWarDostawy, TWarDostawy);
     PODOBIEKT(3, SkladWarDostPom, TListaWartMiejscaDost, .zapisywane = false);
 
-    TDateTime DajDateWazn() const;  // the day on which its codes have to be valid
+    TDateTime DajDateWazn() const override;
 };
