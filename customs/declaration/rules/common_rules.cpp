@@ -89,11 +89,11 @@ int TOperSADu::MaxDlInfDodSADu(const TSADUE* sad) {
 
 template<class TCechy> static int PorownajWgCech(const TFirma* jedna, const TFirma* druga, TCechy cechy) {
     if (!jedna || !druga) return int(jedna != nullptr) - int(druga != nullptr);
-    if (const int roznica = PorownajWgCp1250(jedna->Nazwa(), druga->Nazwa(), rlRozmLiterNiewazny)) return roznica;
+    if (const int roznica = PorownajTekstyWgJezyka(jedna->Nazwa(), druga->Nazwa(), lokPolski)) return roznica;
     const auto a = cechy(*jedna), b = cechy(*druga);
     for (std::size_t i = 0; i < a.size(); ++i) {
         if (a[i].isEmpty() || b[i].isEmpty()) continue;
-        if (const int roznica = PorownajWgCp1250(a[i], b[i], rlRozmLiterNiewazny)) return roznica;
+        if (const int roznica = PorownajTekstyWgJezyka(a[i], b[i], lokPolski)) return roznica;
     }
     return 0;
 }
