@@ -1,4 +1,5 @@
 #include "gui/kit/any_control.h"
+#include "gui/kit/balloon.h"
 #include "gui/kit/control.h"
 #include "gui/kit/control_interfaces.h"
 #include "gui/kit/modal_result.h"
@@ -69,6 +70,7 @@ QString ZKoncamiLiniiQt(QString tekst) { return tekst.replace(u"\r\n"_s, u"\n"_s
 
 void UstawHintKontrolki(QWidget& w, const QString& hint) {
     if (hint == DajHintKontrolki(w)) return;
+    if (!w.property("Hint").isValid()) SledzHint(w);
     w.setProperty("Hint", hint);
     w.setToolTip(hint.isEmpty()
             ? QString()

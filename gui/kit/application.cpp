@@ -2,6 +2,7 @@
 #include "base/core/errors.h"
 #include "base/records/error_reporting.h"
 #include "base/system/process.h"
+#include "gui/kit/screen_events.h"
 #include <QApplication>
 #include <QLibraryInfo>
 #include <QPointer>
@@ -51,6 +52,7 @@ bool ZapewnijAplikacje() {
     if (JestWatekGlowny() && !QCoreApplication::instance() && JestEkran()) UtworzAplikacje();
     if (!JestAplikacjaOkien()) return false;
     SpolszczQt();
+    SledzEkran();
     return true;
 }
 

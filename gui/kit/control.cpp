@@ -1,5 +1,6 @@
 #include "gui/kit/control.h"
 #include "gui/kit/application.h"
+#include "gui/kit/screen_events.h"
 #include <QApplication>
 #include <QInputMethodEvent>
 
@@ -8,6 +9,7 @@ TKontrolkaBazowa::TKontrolkaBazowa(QWidget& w) : FWidget(w) {
     if (sledzona == qApp) return;
     sledzona = qApp;
     QObject::connect(qApp, &QApplication::focusChanged, &ZmianaFokusu);
+    SledzEkran();
 }
 
 TKontrolkaBazowa::~TKontrolkaBazowa() {

@@ -1,0 +1,41 @@
+#include "gui/kit/gui_services.h"
+#include "base/model/class_kernel.h"
+#include "base/system/folders.h"
+#include "base/system/log_file.h"
+#include "base/system/version_info.h"
+#include "gui/controls/undo_history.h"
+#include "gui/kit/balloon.h"
+#include "gui/kit/desktop.h"
+#include <QFileInfo>
+
+constinit decltype(GlobalnaObslugaFormy) GlobalnaObslugaFormy;
+static TDymek* DymekProgramu = nullptr;
+
+void OdtworzDzwiek(const QString& plik, bool wPetli) {
+    if (plik.isEmpty()) return Pulpit().Dzwiek({}, false);
+    const QString pelna = QFileInfo(plik).isFile() ? plik : DajKatalogDanych() + plik;
+    if (QFileInfo(pelna).isFile()) Pulpit().Dzwiek(pelna, wPetli);
+}
+
+QString PlikLoguAkcji() { return DajKatalogDanych() + DajNazweProduktu() + u"UpdateActions.txt"_s; }
+
+void ZapiszLogAkcji(const QString& tekst) {
+    constexpr qint64 LimitLoguAkcji = 102'400;
+    DopiszDoLogu(tekst, PlikLoguAkcji(), LimitLoguAkcji, /*zWersja=*/true);
+}
+
+void WywolajGlobalnaObsluge(QWidget& forma) {
+    if (GlobalnaObslugaFormy) GlobalnaObslugaFormy(forma);
+}
+
+void InicjujKontrolki() {
+    JadroKlas().RejestrujKlasy(
+        {&TCacheNapisow::KlasaStat(), &TDaneUndo::KlasaStat(), &TListaUndoRedo::KlasaStat(), &TUndoRedo::KlasaStat()});
+    if (!DymekProgramu) DymekProgramu = &Nowy<TDymek>(nullptr);
+}
+
+void ZakonczKontrolki() {
+    OdtworzDzwiek({});
+    GlobalnaObslugaFormy = {};
+    if (DymekProgramu) Zwolnij(*std::exchange(DymekProgramu, nullptr));
+}
