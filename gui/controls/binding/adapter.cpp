@@ -53,7 +53,9 @@ void TQVKontrolkaEdycji::Zastosuj(TTypCechyPola typ, const TVariant& wartosc) {
         if (FPodglad || wartosc.JakoBoolean() == FTylkoDoOdczytu) return;
         FTylkoDoOdczytu = !FTylkoDoOdczytu;
         return FTylkoDoOdczytu ? UstawPodgladKontrolki(FQVKontrolka) : PrzelaczKontrolkeNaEdycje(FQVKontrolka, false);
-    case tcpNiewidoczne: return FQVKontrolka.setHidden(wartosc.JakoBoolean());
+    case tcpNiewidoczne:  // without a parent it would be shown as a window
+        if (wartosc.JakoBoolean() || FQVKontrolka.parentWidget()) FQVKontrolka.setHidden(wartosc.JakoBoolean());
+        return;
     case tcpPoleKrytyczne: FPoleKrytyczne = wartosc.JakoBoolean(); return;
     case tcpWymagalnosc:
         if (FJestWymagalnosc) UstawPowodWymagalnosci(wartosc.JakoTablica());

@@ -1,5 +1,6 @@
 #include "gui/controls/validation/field_checks.h"
 #include "base/core/date_text.h"
+#include "base/core/errors.h"
 #include "base/core/number_text.h"
 #include "base/text/customs_numbers.h"
 #include "base/text/text_changes.h"
