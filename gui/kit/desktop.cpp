@@ -67,6 +67,7 @@ TPulpit& Pulpit() {
         .WybierzKatalog = WybierzKatalogWOknie,
         .Otworz = OtworzCel,
         .Dzwiek = Graj,
+        .DzwiekSystemowy = [](const QString&) { JestAplikacjaOkien() ? QApplication::beep() : void(); },
         .JezykKlawiatury = JezykWpisywania,
         .UstawJezykKlawiatury = [](int) {},  // this desktop lets only the user switch the layout
         .PasekZadan = ObszarPaskaZadan,

@@ -8,6 +8,7 @@ struct TPulpit {
     TZdarzenie<bool(const QString& tytul, QString& katalog)> WybierzKatalog;
     TZdarzenie<bool(const QString& cel)> Otworz;  // a web address or an existing document, never a program
     TZdarzenie<void(const QString& plik, bool wPetli)> Dzwiek;  // returns at once; an empty name stops the sound
+    TZdarzenie<void(const QString& nazwa)> DzwiekSystemowy;     // "SystemAsterisk" and the like; empty: the plain beep
     TZdarzenie<int()> JezykKlawiatury;                          // 0x0415 Polish, 0x0409 English, 0x0408 Greek …
     TZdarzenie<void(int jezyk)> UstawJezykKlawiatury;
     TZdarzenie<QRect()> PasekZadan;                    // empty without one

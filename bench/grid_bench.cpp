@@ -1,0 +1,135 @@
+// The list grid against QTableView with a QSortFilterProxyModel, over the same million objects in six columns.
+#include "gui/grid/list_grid.h"
+#include "resources/resources.h"
+#include "testing/grid/sample_rows.h"
+#include <QApplication>
+#include <QHeaderView>
+#include <QSortFilterProxyModel>
+#include <QTableView>
+#include <benchmark/benchmark.h>
+
+namespace {
+
+constexpr int IleWierszy = 1'000'000;
+constexpr int KolOdbiorca = 1;
+constexpr QSize Okno(600, 900);
+
+TListaPrzesylek& Przesylki() {
+    static TListaPrzesylek& lista = *new TListaPrzesylek;
+    if (lista.ListaPusta()) lista.DodajPrzykladowe(IleWierszy);
+    return lista;
+}
+
+struct TNasz : TQVListGrid {
+    TNasz() {
+        DodajKolumnyPrzesylek(*this);
+        resize(Okno);
+    }
+    void Podepnij() { SetListaGrida(&Przesylki()); }
+    void Sortuj() { Columns()[KolOdbiorca].SetSortType(stAscending); }
+    void Zaznacz() { ZaznaczWszystkie(); }
+};
+
+struct TModel : QAbstractTableModel {
+    int rowCount(const QModelIndex&) const override { return IleWierszy; }
+    int columnCount(const QModelIndex&) const override { return 6; }
+    QVariant data(const QModelIndex& komorka, int rola) const override {
+        return rola == Qt::DisplayRole ? Przesylki()[komorka.row()]->WgMaski(komorka.column(), {}) : QVariant();
+    }
+};
+
+struct TQt : QTableView {
+    TModel Model;
+    QSortFilterProxyModel Posrednik;
+    TQt() {
+        verticalHeader()->hide();
+        verticalHeader()->setMinimumSectionSize(18);
+        verticalHeader()->setDefaultSectionSize(18);
+        Posrednik.setSortLocaleAware(true);
+        resize(Okno);
+    }
+    void Podepnij() {
+        Posrednik.setSourceModel(&Model);
+        setModel(&Posrednik);
+        setCurrentIndex(Posrednik.index(0, 0));
+    }
+    void Sortuj() { Posrednik.sort(KolOdbiorca); }
+    void Zaznacz() { selectAll(); }
+};
+
+// Each action is measured with the paint that follows it.
+void Zmierz(benchmark::State& stan, QWidget& okno, const std::function<void()>& akcja) {
+    Przesylki();
+    okno.show();
+    QApplication::processEvents();
+    for ([[maybe_unused]] auto krok : stan) {
+        akcja();
+        QApplication::processEvents();
+    }
+}
+
+template<class T> void Podpiecie(benchmark::State& stan) {
+    T okno;
+    Zmierz(stan, okno, [&] { okno.Podepnij(); });
+}
+
+template<class T> void Sortowanie(benchmark::State& stan) {
+    T okno;
+    okno.Podepnij();
+    Zmierz(stan, okno, [&] { okno.Sortuj(); });
+}
+
+template<class T> void ZaznaczenieWszystkich(benchmark::State& stan) {
+    T okno;
+    okno.Podepnij();
+    Zmierz(stan, okno, [&] { okno.Zaznacz(); });
+}
+
+template<class T> void StronaWDol(benchmark::State& stan) {
+    T okno;
+    okno.Podepnij();
+    Zmierz(stan, okno, [&] {
+        QKeyEvent klawisz(QEvent::KeyPress, Qt::Key_PageDown, {});
+        QApplication::sendEvent(&okno, &klawisz);
+    });
+}
+
+void DopasowanieKolumny(benchmark::State& stan) {
+    TNasz grid;
+    grid.SetOptions(grid.Options() | goColSizing);
+    grid.Podepnij();
+    Zmierz(stan, grid, [&] { grid.DopasujKolumne(grid.Columns()[KolOdbiorca], false); });
+}
+
+void ZwolnienieZaznaczonych(benchmark::State& stan) {
+    TListaPrzesylek lista;
+    lista.DodajPrzykladowe(int(stan.range(0)));
+    TNasz grid;
+    grid.SetListaGrida(&lista);
+    grid.Sortuj();
+    grid.Zaznacz();
+    Zmierz(stan, grid, [&] { lista.ZerujDane(); });
+}
+
+}  // namespace
+
+#define RAZ ->Iterations(1)->Unit(benchmark::kMillisecond)
+BENCHMARK(Podpiecie<TNasz>) RAZ;
+BENCHMARK(Podpiecie<TQt>) RAZ;
+BENCHMARK(Sortowanie<TNasz>) RAZ;
+BENCHMARK(Sortowanie<TQt>) RAZ;
+BENCHMARK(ZaznaczenieWszystkich<TNasz>) RAZ;
+BENCHMARK(ZaznaczenieWszystkich<TQt>) RAZ;
+BENCHMARK(StronaWDol<TNasz>)->Iterations(100)->Unit(benchmark::kMillisecond);
+BENCHMARK(StronaWDol<TQt>)->Iterations(100)->Unit(benchmark::kMillisecond);
+BENCHMARK(DopasowanieKolumny) RAZ;
+BENCHMARK(ZwolnienieZaznaczonych)->Arg(IleWierszy / 4)->Arg(IleWierszy) RAZ;
+
+int main(int argc, char** argv) {
+    qputenv("QT_QPA_PLATFORM", "offscreen");
+    benchmark::Initialize(&argc, argv);
+    const QApplication aplikacja(argc, argv);
+    QLocale::setDefault(QLocale::Polish);
+    RejestrujZasoby();
+    benchmark::RunSpecifiedBenchmarks();
+}
