@@ -1,4 +1,6 @@
 #include "persistence/queries/samples_test.h"
+#include "services/ole_thread.h"
+#include <QScopeGuard>
 
 using ZapytaniaWPamieci = TTestZapytan;
 using TTekstIWynik = std::pair<QStringView, QStringView>;
@@ -97,12 +99,14 @@ TEST_F(ZapytaniaWPamieci, WatkiDajaTenSamWynikAlboSwojBlad) {
     EXPECT_EQ(TQVObjQuery::WorkerCount(10'001, 2), 2);
     EXPECT_EQ(TQVObjQuery::WorkerCount(40'000, 8), 4);
     EXPECT_EQ(TQVObjQuery::WorkerCount(40'000, 1), 0);
+    InicjujOLE();  // as the start of the program does
+    const auto koniec = qScopeGuard(ZwolnijOLE);
     for (int nr = 5; nr <= 10'003; ++nr)
         Lista.Dodaj().SetNr(nr);
     Lista[10'002]->Towary().Dodaj().SetKodCN(u"T5"_s);
     EXPECT_EQ(Numery(u"nr in (1, 5001, 5002, 10003)"), u"1 5001 5002 10003");
-    EXPECT_EQ(
-        Tabela(u"select nr, towary where exists(towary[max], select kodcn) order by nr desc"), u"10003,T5|3,T4|1,T3");
+    EXPECT_EQ(Tabela(u"select nr, towary[max] where exists(towary[max], select kodcn) order by nr desc"),
+        u"10003,T5|3,T4|1,T3");
     EXPECT_EQ(Numery(u"eval(Self.Nr * 2) = 20006"), u"10003");
     EXPECT_EQ(Blad(u"nr / (nr - 9000) = 0"), u"division by zero");
     EXPECT_EQ(Blad(u"nr / masa = 0"), u"division by zero");  // in every worker

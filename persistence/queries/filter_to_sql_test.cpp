@@ -13,7 +13,7 @@ protected:
     FiltrWSQL() {
         Maper.SetKlasaObiektu(&TPrzesylkaProbna::KlasaStat());
         Maper.SetAliasTabeli(u"t"_s);
-        Maper.DodajPolaKlasy({0, 1, 2, 3, 4, 5, 7});
+        Maper.DodajKluczGlownyIPolaKlasy(0, {1, 2, 3, 4, 5, 7}, u"Nr"_s);
         Maper.DodajPole(u"Glowny.Ilosc", u"Ile"_s);
     }
 
