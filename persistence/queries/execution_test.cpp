@@ -1,5 +1,5 @@
-#include "persistence/queries/samples_test.h"
 #include "services/ole_thread.h"
+#include "testing/query_samples.h"
 #include <QScopeGuard>
 
 using ZapytaniaWPamieci = TTestZapytan;

@@ -3,9 +3,9 @@
 #include "db/sql_dialect.h"
 #include "persistence/mapping/mapper.h"
 #include "persistence/queries/filter_to_sql.h"
-#include "persistence/queries/samples_test.h"
 #include "persistence/sql/sql_query.h"
 #include "testing/db/connections.h"
+#include "testing/query_samples.h"
 #include <QTemporaryDir>
 
 class FiltrWSQL : public TTestZapytan {

@@ -1,4 +1,4 @@
-#include "persistence/queries/samples_test.h"
+#include "testing/query_samples.h"
 
 using JezykZapytan = TTestZapytan;
 

@@ -1,6 +1,6 @@
-#include "persistence/queries/samples_test.h"
 #include "base/model/class_kernel.h"
 #include "persistence/queries/class_functions.h"
+#include "testing/query_samples.h"
 
 KLASA_DEF(TPrzesylkaProbna, WLASCIWOSC(Podwojony));
 LISTA_DEF(TListaPrzesylekProbnych);
