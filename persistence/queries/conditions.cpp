@@ -6,11 +6,11 @@ KLASA_DEF(TQVOperator);
 KLASA_DEF(TQVFunction);
 KLASA_DEF(TQVFunctionIn);
 KLASA_DEF(TQVFunctionExists);
-KLASA_DEF(TListaRefQVFunctionExists);
-KLASA_DEF(TQVConditionsCollection);
-KLASA_DEF(TQVConditionNode);
-KLASA_DEF(TQVConditionNodeList);
-KLASA_DEF(TQVWhereConditions);
+KLASA_DEF(TListaRefQVFunctionExists);  // not registered: no text names it
+KLASA_DEF(TQVConditionsCollection);    // not registered: no text names it
+KLASA_DEF(TQVConditionNode);           // not registered: no text names it
+KLASA_DEF(TQVConditionNodeList);       // not registered: no text names it
+KLASA_DEF(TQVWhereConditions);         // not registered: no text names it
 
 static bool JestNawiasem(int op) { return op == qopOpeningBracket || op == qopClosingBracket; }
 static bool JestJednoargumentowy(int op) { return op == qopNot || op == qopBitNot; }

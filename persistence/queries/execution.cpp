@@ -1,12 +1,15 @@
 #include "persistence/queries/execution.h"
+#include "base/model/lists/list_order.h"
 #include "persistence/queries/evaluation.h"
 #include "services/ole_thread.h"
 #include <QHashFunctions>
+#include <cmath>
 #include <latch>
-#include <numeric>
+
+constexpr int NajwiecejBezWatkow = 10'000;
 
 int TQVObjQuery::WorkerCount(int ileObiektow, int ileProcesorow) {
-    constexpr int NajwiecejBezWatkow = 10'000, OdIluWszystkie = 40'000, NajwiecejWatkow = 4;
+    constexpr int OdIluWszystkie = 40'000, NajwiecejWatkow = 4;
     if (ileProcesorow < 2 || ileObiektow <= NajwiecejBezWatkow) return 0;
     return ileObiektow < OdIluWszystkie ? 2 : std::min(ileProcesorow, NajwiecejWatkow);
 }
@@ -21,12 +24,13 @@ TVariant WartoscPola(TQVObjectField& pole, TObiektBazowy& obiekt) {
 // The keys that DISTINCT has met. Only those of the same hash are compared.
 class TRozneKlucze {
 public:
-    explicit TRozneKlucze(const TQVObjectFieldRefList& wybrane) {
+    TRozneKlucze(const TListaBazowa& lista, const TQVObjectFieldRefList& wybrane) : FLista(lista) {
         for (TQVObjectField& pole : wybrane)
             if (!pole.ExistsField()) FPola.push_back(&pole);
     }
 
-    bool Nowy(TObiektBazowy& obiekt) {
+    bool Nowy(int nrObiektu) {
+        TObiektBazowy& obiekt = *FLista.GetObiekty(nrObiektu);
         FKlucz.clear();
         std::size_t skrot = 0;
         for (TQVObjectField* pole : FPola) {
@@ -35,13 +39,13 @@ public:
                 wartosc.Tekstowy() ? qHashMulti(skrot, wartosc.JakoTekst()) : qHashMulti(skrot, wartosc.JakoDouble());
         }
         if (2 * FIle >= FMiejsca.size()) Powieksz();
-        TMiejsce& miejsce = Znajdz(skrot, [&](TObiektBazowy& inny) {
+        TMiejsce& miejsce = Znajdz(quint32(skrot), [&](TObiektBazowy& inny) {
             for (std::size_t nr = 0; nr < FPola.size(); ++nr)
                 if (PorownajVariantyZapytania(FKlucz[nr], WartoscPola(*FPola[nr], inny)) != 0) return false;
             return true;
         });
-        if (miejsce.Obiekt) return false;
-        miejsce = {skrot, &obiekt};
+        if (miejsce.NrObiektu >= 0) return false;
+        miejsce = {quint32(skrot), nrObiektu};
         ++FIle;
         return true;
     }
@@ -49,14 +53,15 @@ public:
 private:
     // One flat table: a node for each key would make a long list several times slower for each row.
     struct TMiejsce {
-        std::size_t Skrot = 0;
-        TObiektBazowy* Obiekt = nullptr;
+        quint32 Skrot = 0;
+        int NrObiektu = -1;  // -1: free
     };
 
-    template<class TRowny> TMiejsce& Znajdz(std::size_t skrot, const TRowny& rowny) {
+    template<class TRowny> TMiejsce& Znajdz(quint32 skrot, const TRowny& rowny) {
         for (std::size_t nr = skrot;; ++nr) {
             TMiejsce& miejsce = FMiejsca[nr & (FMiejsca.size() - 1)];
-            if (!miejsce.Obiekt || (miejsce.Skrot == skrot && rowny(*miejsce.Obiekt))) return miejsce;
+            if (miejsce.NrObiektu < 0 || (miejsce.Skrot == skrot && rowny(*FLista.GetObiekty(miejsce.NrObiektu))))
+                return miejsce;
         }
     }
 
@@ -64,9 +69,10 @@ private:
         constexpr std::size_t NaPoczatek = 16;
         const auto stare = std::exchange(FMiejsca, std::vector<TMiejsce>(std::max(NaPoczatek, 4 * FMiejsca.size())));
         for (const TMiejsce& miejsce : stare)
-            if (miejsce.Obiekt) Znajdz(miejsce.Skrot, [](TObiektBazowy&) { return false; }) = miejsce;
+            if (miejsce.NrObiektu >= 0) Znajdz(miejsce.Skrot, [](TObiektBazowy&) { return false; }) = miejsce;
     }
 
+    const TListaBazowa& FLista;
     std::vector<TQVObjectField*> FPola;
     TArrayOfVariant FKlucz;
     std::vector<TMiejsce> FMiejsca;
@@ -88,7 +94,7 @@ struct TPrzeglad {
         for (int nr = Od; nr <= Koniec && wynik.GetIleObiektow() < Najwiecej && !przerwij; ++nr) {
             TObiektBazowy& obiekt = *Lista.GetObiekty(nr);
             const bool przeszedl = (!Warunki || EvaluateConditions(obiekt, *Warunki, &pula, CzyscNiewybrane))
-                && (!Rozne || Rozne->Nowy(obiekt));
+                && (!Rozne || Rozne->Nowy(nr));
             if (przeszedl) wynik.DodajObiekt(JakoLubBlad<TObiekt>(obiekt));
             for (TQVObjectField& pole : *PolaExists) {
                 auto znalezione = std::move(pole.FTempExistsResult);
@@ -197,6 +203,30 @@ void SortujWgObliczonych(TListaWskObiektow& obiekty, const TQVSortingList& sorto
         obiekty.DodajObiekt(*wiersz.first);
 }
 
+// The model's order for a first key that is a number. The numbers are fetched once, since in a long list asking the
+// fields means waiting for memory at each comparison. False when they are no numbers.
+bool SortujWgLiczby(TListaWskObiektow& obiekty, const TQVSortingList& sortowania, TPorzadekListy porzadek) {
+    TQVObjectField& pierwsze = *sortowania[0]->ObjectFieldRef();
+    const double znak = sortowania[0]->Desc() ? -1 : 1;
+    std::vector<std::pair<double, TObiektBazowy*>> wiersze;
+    wiersze.reserve(obiekty.GetIleObiektow());
+    for (TObiektBazowy& obiekt : obiekty) {
+        const TFieldRef pole = pierwsze.GetFieldValue(obiekt);
+        const auto* liczba = Jako<TPoleNumeryczne>(pole.Wsk());
+        if (pole && (!liczba || std::isnan(liczba->JakoDouble()))) return false;
+        wiersze.emplace_back(liczba ? znak * liczba->JakoDouble() : 0, &obiekt);
+    }
+    const int typ = pierwsze.QVDataType();
+    const bool rozstrzyga = sortowania.Count() == 1 && typ != qdtInt64 && typ != qdtCurrency;  // these have more digits
+    std::ranges::stable_sort(wiersze, [&](const auto& a, const auto& b) {
+        return a.first != b.first || rozstrzyga ? a.first < b.first : porzadek.Porownaj(*a.second, *b.second) < 0;
+    });
+    obiekty.ZerujDane();
+    for (const auto& wiersz : wiersze)
+        obiekty.DodajObiekt(*wiersz.second);
+    return true;
+}
+
 void Sortuj(TListaWskObiektow& obiekty, const TQVSortingList& sortowania) {
     std::vector<TStala> pola;
     std::vector<TRodzajSortowania> kierunki;
@@ -206,6 +236,9 @@ void Sortuj(TListaWskObiektow& obiekty, const TQVSortingList& sortowania) {
         pola.push_back(pole.NumberOrPath());
         kierunki.push_back(sortowanie.Desc() ? rsMalejaco : rsRosnaco);
     }
+    if (obiekty.GetIleObiektow() > NajwiecejBezWatkow
+        && SortujWgLiczby(obiekty, sortowania, {pola, kierunki, rlRozmLiterWazny, lokProgramu}))
+        return;
     obiekty.PosortujWgPol(pola, kierunki, rlRozmLiterWazny, lokProgramu);
 }
 
@@ -279,7 +312,7 @@ void Wykonaj(TListaBazowa& lista, TQVObjectFilter& filtr, TImplemIQVObjFilterRes
     }
 
     std::optional<TRozneKlucze> rozne;
-    if (select && wybor.Distinct()) rozne.emplace(wybor.FieldsToSelect());
+    if (select && wybor.Distinct()) rozne.emplace(lista, wybor.FieldsToSelect());
     const TPrzeglad przeglad{lista, od, koniec, zWarunkami ? &zapytanie.ConditionsStructure() : nullptr,
         &wybor.ExistsFields(), czyscNiewybrane, rozne ? &*rozne : nullptr, top > 0 && !sortuj ? top : NaKoniec};
     TListaWskObiektow& obiekty = wynik.ObjList();

@@ -108,6 +108,8 @@ TEST_F(ZapytaniaWPamieci, WatkiDajaTenSamWynikAlboSwojBlad) {
     EXPECT_EQ(Tabela(u"select nr, towary[max] where exists(towary[max], select kodcn) order by nr desc"),
         u"10003,T5|3,T4|1,T3");
     EXPECT_EQ(Numery(u"eval(Self.Nr * 2) = 20006"), u"10003");
+    EXPECT_EQ(Tabela(u"select top 5 nr order by masa desc, nr desc"), u"3|2|1|10003|10002");
+    EXPECT_EQ(Wybierz(u"select distinct eval(Self.Nr mod 3000)")->Count(), 3000);
     EXPECT_EQ(Blad(u"nr / (nr - 9000) = 0"), u"division by zero");
     EXPECT_EQ(Blad(u"nr / masa = 0"), u"division by zero");  // in every worker
 }

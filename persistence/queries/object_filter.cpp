@@ -1,7 +1,7 @@
 #include "persistence/queries/object_filter.h"
 #include "base/model/class_kernel.h"
 
-KLASA_DEF(TQVObjectFilter);
+KLASA_DEF(TQVObjectFilter);  // not registered: no text names it
 
 TQVParamBinding::TQVParamBinding(TQVOFParamList& lista, const TArrayOfVariant& wartosci)
     : FLista(lista), FWartosci(wartosci) {

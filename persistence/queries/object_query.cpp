@@ -1,10 +1,10 @@
 #include "persistence/queries/object_query.h"
 
-KLASA_DEF(TQVSelectFields);
-KLASA_DEF(TQVSorting);
-KLASA_DEF(TQVSortingList);
-KLASA_DEF(TQVOrderByFields);
-KLASA_DEF(TQVObjectQuery);
+KLASA_DEF(TQVSelectFields);   // not registered: no text names it
+KLASA_DEF(TQVSorting);        // not registered: no text names it
+KLASA_DEF(TQVSortingList);    // not registered: no text names it
+KLASA_DEF(TQVOrderByFields);  // not registered: no text names it
+KLASA_DEF(TQVObjectQuery);    // not registered: no text names it
 
 void TQVSelectFields::ZerujDane() {
     if (const TQVObjectFieldRefList* pola = FieldsToSelectLubNic()) {

@@ -2,14 +2,14 @@
 #include "persistence/queries/class_functions.h"
 #include "persistence/queries/eval_expression.h"
 
-KLASA_DEF(TQVObjQueryResult);
-KLASA_DEF(TQVObjExistsResult);
-KLASA_DEF(TListaQVObjExistsResult);
+KLASA_DEF(TQVObjQueryResult);        // not registered: no text names it
+KLASA_DEF(TQVObjExistsResult);       // not registered: no text names it
+KLASA_DEF(TListaQVObjExistsResult);  // not registered: no text names it
 KLASA_DEF(TQVObjectField);
-KLASA_DEF(TQVObjectFieldList);
-KLASA_DEF(TQVFieldIndex);
-KLASA_DEF(TQVFieldIndexList);
-KLASA_DEF(TQVObjectFieldRefList);
+KLASA_DEF(TQVObjectFieldList);     // not registered: no text names it
+KLASA_DEF(TQVFieldIndex);          // not registered: no text names it
+KLASA_DEF(TQVFieldIndexList);      // not registered: no text names it
+KLASA_DEF(TQVObjectFieldRefList);  // not registered: no text names it
 
 void TQVObjExistsResult::WykonajKopiowanie(const TObiektBazowy& zrodlo, TKopierDanych& kopier) {
     TQVObjQueryResult::WykonajKopiowanie(zrodlo, kopier);

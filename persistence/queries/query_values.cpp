@@ -3,11 +3,11 @@
 #include "base/model/class_kernel.h"
 #include "base/model/objects/copying.h"
 
-KLASA_DEF(TQVNodeObject);
+KLASA_DEF(TQVNodeObject);  // not registered: no text names it
 KLASA_DEF(TQVValue);
-KLASA_DEF(TQVValueList);
-KLASA_DEF(TQVOFParam);
-KLASA_DEF(TQVOFParamList);
+KLASA_DEF(TQVValueList);    // not registered: no text names it
+KLASA_DEF(TQVOFParam);      // not registered: no text names it
+KLASA_DEF(TQVOFParamList);  // not registered: no text names it
 
 TQVValue::TQVValue(TObiektBazowy* rodzic) : TQVNodeObject(rodzic) { SetObjectType(qntValue); }
 

@@ -1,7 +1,7 @@
 #include "persistence/queries/results.h"
 
-KLASA_DEF(TQVObjectRecord);
-KLASA_DEF(TQVObjectRecordList);
+KLASA_DEF(TQVObjectRecord);      // not registered: no text names it
+KLASA_DEF(TQVObjectRecordList);  // not registered: no text names it
 
 // ---- One field.
 
@@ -65,7 +65,7 @@ class TKomorkaRekordu : public TObiekt {
     QString GetJakoString() const override { return Pole.JakoVariant().JakoTekst(); }
     bool PoleNiepuste(int) const override { return !Pole.IsNull(); }
 };
-KLASA_DEF(TKomorkaRekordu);
+KLASA_DEF(TKomorkaRekordu);  // not registered: no text names it
 
 }  // namespace
 
