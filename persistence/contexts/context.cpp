@@ -111,7 +111,7 @@ TObiektBazowy& TQVKontekst::DajObiektRelacji(TObiekt& master, const TPoleMaperaR
 
 // ---- Keys
 
-// A list that is there was asked for: the filter's other fields are not made by clearing or copying.
+// A list that is there was asked for: neither a cleared filter nor a copy has an empty one.
 bool TQVKontekst::PustaListaID(const TQVDaneFiltraBazowe& filtr) {
     return filtr.ListaIDLubNic() && filtr.ListaIDLubNic()->Rozmiar() == 0;
 }

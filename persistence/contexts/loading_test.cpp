@@ -29,6 +29,35 @@ protected:
 
 class Otwieranie : public Odczyt {};
 
+class TBezMapera : public TQVKontekst {
+    QString IdentKontekstu() const override { return u"Dostawy"_s; }
+    const TKlasa* DefTypObiekt() const override { return &TDostawaProbna::KlasaStat(); }
+    void PoUtworzeniuMetaDok(TQVMetaDok& metaDok) override { metaDok.SetPoleID(u"dbID"_s); }
+    TRef<IQVDataSetRO> OtworzZbiorWczytaj(IGenZapytSQL& zapytanie, TOpcje opcje) override {
+        zapytanie.SetSelekt(u"select a.Id, a.Numer from Dostawy a"_s);
+        zapytanie.SQLDlaID(u"a.Id"_s);
+        return OtworzZbiorDanych(zapytanie, zapytanie.DajZapytanie(), true, opcje.Transakcja);
+    }
+    void WczytajDokZWidoku(TObiekt& obiekt, IQVDataSetRO& zbior, IGenZapytSQL&, TOpcje) override {
+        obiekt.WpiszDane({u"dbID", u"Numer"}, {zbior.PoleNr(0).AsInteger(), zbior.PoleNr(1).AsString()});
+    }
+};
+
+// The author and the positions are read only on request.
+class TZDodatkowymi : public TBazaDostawProbnych {
+public:
+    using TBazaDostawProbnych::CzyPotrzebnePola;
+    using TBazaDostawProbnych::TBazaDostawProbnych;
+
+    void PoUtworzeniuMetaDok(TQVMetaDok& metaDok) override {
+        TMaperObiektTabelaDB& maper = metaDok.MaperObiektDB();
+        maper.DodajPole(TDostawaProbna::nrAutor, u"Autor"_s, cpmDodatkowe);
+        maper.DodajPoleRelacji(
+            TDostawaProbna::nrPozycje, IBazaPozycjiProbnych::IID, TPozycjaProbna::nrIdDostawy, cpmDodatkowe);
+        TBazaDostawProbnych::PoUtworzeniuMetaDok(metaDok);
+    }
+};
+
 }  // namespace
 
 TEST_F(Odczyt, FiltrWybieraWierszeKolumnyIDetale) {
@@ -81,6 +110,42 @@ TEST_F(Odczyt, FunkcjaDecydujeIMozeSamaCzytac) {
     Filtr.DaneQVOF().SetZapytQVOF(u"Kierowca = 'Jan'"_s);
     const auto czyta = [&](TObiekt&) { return Dostawy->Wczytaj(&Dostawa, 2, {T::nrGUID}) ? dwZachowaj : dwPomin; };
     EXPECT_EQ(Wczytane(Filtr, czyta), u"A:a1,a2 C:c1");
+}
+
+TEST_F(Odczyt, KontekstZWlasnymSQL) {
+    const auto kontekst = Utworz<TBezMapera>();
+    kontekst->UstawBazeDanych(Baza);
+    Filtr.Inicjuj({F::nrMaxIle, F::nrSortWidok}, {2, u"a.Id desc"});
+    EXPECT_EQ(kontekst->Otworz(&Lista, Filtr), woOK);
+    EXPECT_EQ(Numery(Lista), u"C,B");
+    EXPECT_EQ(Blokady(), u"23");
+    EXPECT_FALSE(kontekst->Usun(1));
+    EXPECT_TRUE(TrescBledu([&] {
+        kontekst->Aktualizuj({T::nrNumer}, {u"X"}, 1);
+    }).startsWith(u"Brak pokrycia metody PrzygotujSQLWgFiltra w klasie "));
+}
+
+TEST_F(Odczyt, DodatkoweTylkoNaZyczenie) {
+    const auto kontekst = Utworz<TZDodatkowymi>(&Platforma);
+    kontekst->UstawBazeDanych(Baza);
+    const auto ilePozycji = [&] { return kontekst->Wczytaj(&Dostawa, &Filtr), Dostawa.Pozycje().GetIleObiektow(); };
+    const auto potrzebne = [&](int nrPola) { return kontekst->CzyPotrzebnePola(Filtr, {F::nrIle}, {nrPola}, true); };
+    Filtr.InicjujIdWidok(1);
+    EXPECT_EQ(ilePozycji(), 0);
+    EXPECT_TRUE(potrzebne(T::nrNumer));
+    EXPECT_FALSE(potrzebne(T::nrAutor));
+    Filtr.SetDolaczRelacjeBezOdczytu(true);
+    EXPECT_EQ(ilePozycji(), 2);
+
+    Filtr.InicjujIdWidok(1).DodajKolumny({T::nrdbID, T::nrPozycje, T::nrAutor});
+    EXPECT_EQ(ilePozycji(), 2);
+    EXPECT_FALSE(potrzebne(T::nrNumer));
+    EXPECT_TRUE(potrzebne(T::nrAutor));
+    Filtr.SetPominKolumny(true);
+    EXPECT_TRUE(potrzebne(T::nrNumer));
+    EXPECT_FALSE(potrzebne(T::nrAutor));
+    Filtr.UstawSortowanie({T::nrAutor});
+    EXPECT_TRUE(potrzebne(T::nrAutor));
 }
 
 TEST_F(Odczyt, ObcyTekstNieZmieniaInstrukcji) {

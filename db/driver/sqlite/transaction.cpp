@@ -36,11 +36,17 @@ void TTransakcjaSQLite::UstawPunkt(const QString& nazwa) {
     PrzedInstrukcja();
     WymagajOtwartej();
     if (const qsizetype stary = FPunkty.indexOf(nazwa); stary >= 0) {
-        if (FRozpoczeta) FUchwyt.Wykonaj(u"RELEASE p%1"_s.arg(stary));
+        if (FRozpoczeta) PoleceniaPunktu(stary).Zwolnij.Krok();
         FPunkty.resize(stary);
     }
-    if (FRozpoczeta) FUchwyt.Wykonaj(u"SAVEPOINT p%1"_s.arg(FPunkty.size()));
+    if (FRozpoczeta) PoleceniaPunktu(FPunkty.size()).Ustaw.Krok();
     FPunkty.append(nazwa);
+}
+
+TTransakcjaSQLite::TPoleceniaPunktu& TTransakcjaSQLite::PoleceniaPunktu(qsizetype nr) {
+    for (qsizetype nowy = std::ssize(FPoleceniaPunktow); nowy <= nr; ++nowy)
+        FPoleceniaPunktow.push_back({{FUchwyt, u"SAVEPOINT p%1"_s.arg(nowy)}, {FUchwyt, u"RELEASE p%1"_s.arg(nowy)}});
+    return FPoleceniaPunktow[nr];
 }
 
 void TTransakcjaSQLite::WycofajDoPunktu(const QString& nazwa) {
@@ -95,7 +101,7 @@ void TTransakcjaSQLite::PrzedZapisem(TPlikBazy plik) {
     if (!FOtwarta || FRozpoczeta) return;
     FUchwyt.Wykonaj(u"BEGIN"_s);  // not IMMEDIATE, which would take both files
     for (qsizetype nr = 0; nr < FPunkty.size(); ++nr)
-        FUchwyt.Wykonaj(u"SAVEPOINT p%1"_s.arg(nr));
+        PoleceniaPunktu(nr).Ustaw.Krok();
     FRozpoczeta = true;
 }
 

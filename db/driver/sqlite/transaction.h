@@ -37,6 +37,12 @@ public:
     void UstawLimitCzekania(int ms);  // negative: none
 
 private:
+    // Prepared once: a list that is saved sets a savepoint for each of its objects.
+    struct TPoleceniaPunktu {
+        TPolecenieSQLite Ustaw, Zwolnij;
+    };
+
+    TPoleceniaPunktu& PoleceniaPunktu(qsizetype nr);
     void WymagajOtwartej() const;
     void PrzedZapisem(TPlikBazy plik);
     void PoNieudanymZapisie(bool pierwszym) noexcept;
@@ -50,6 +56,7 @@ private:
     TBlokadySesji FBlokady;
     std::array<bool, 2> FZajetePliki{};
     QStringList FPunkty;  // SQLite knows them by their positions
+    std::vector<TPoleceniaPunktu> FPoleceniaPunktow;
     int FLimitMs = 0;
     bool FOtwarta = false;     // as the caller sees it
     bool FRozpoczeta = false;  // in SQLite too
