@@ -14,6 +14,7 @@
 #include "db/login/server_logins.h"
 #include "db/model_classes.h"
 #include "export/pdf/model_classes.h"
+#include "gui/grid/stored_configs.h"
 #include "persistence/facade/document_errors.h"
 #include "persistence/model_classes.h"
 #include "platform/thread_variables.h"
@@ -59,6 +60,7 @@ TStart& StartProgramu() {
         {u"Diagnostyka zadań", InicjujDiagnostykeZadan},
         {u"Loginy serwerów", InicjujOpcjeLoguSerwera, ZwolnijOpcjeLoguSerwera},
         {u"Repozytorium klas", InicjujRepozytoriumKlas, ZwolnijRepozytoriumKlas},
+        {u"Ustawienia gridów", UtworzKonfiguracjeGridow, ZwolnijKonfiguracjeGridow},
         {u"Obsługa komunikatów", UtworzObslugeKom, ZwolnijObslugeKom},
     };
     static TStart start(kroki);

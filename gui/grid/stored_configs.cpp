@@ -1,9 +1,13 @@
 #include "gui/grid/stored_configs.h"
 #include <array>
+#include <optional>
 
-static std::unique_ptr<std::array<TStringList, rkgPodsumowania + 1>> Listy;
+static auto& Listy() {
+    static std::optional<std::array<TStringList, rkgPodsumowania + 1>> listy;
+    return listy;
+}
 
-TStringList* KonfiguracjeGridow(TRodzajKonfGrida rodzaj) { return Listy ? &(*Listy)[rodzaj] : nullptr; }
+TStringList* KonfiguracjeGridow(TRodzajKonfGrida rodzaj) { return Listy() ? &(*Listy())[rodzaj] : nullptr; }
 
-void UtworzKonfiguracjeGridow() { Listy = std::make_unique<decltype(Listy)::element_type>(); }
-void ZwolnijKonfiguracjeGridow() { Listy.reset(); }
+void UtworzKonfiguracjeGridow() { Listy().emplace(); }
+void ZwolnijKonfiguracjeGridow() { Listy().reset(); }
