@@ -43,8 +43,8 @@ void PrzepiszVariant(TObiekt& obiekt, int nrPola, IQVFieldRO& kolumna) {
 }
 
 struct TOdczytKlasy {
-    const TKlasa& (*Klasa)();
-    TPoleMaperaBazoweDB::TOdczytKolumny Odczyt;
+    const TKlasa& (*Klasa)() = nullptr;
+    TPoleMaperaBazoweDB::TOdczytKolumny Odczyt = nullptr;
     TPoleMaperaBazoweDB::TOdczytKolumny OdczytUTF8 = Odczyt;
 };
 
