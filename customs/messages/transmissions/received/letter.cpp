@@ -1,0 +1,124 @@
+// A letter without an attachment: its subject, and sometimes its body, tell what it is about.
+#include "base/text/text_changes.h"
+#include "customs/codes/transmission_texts.h"
+#include "customs/messages/transmissions/received/readers.h"
+#include <gmime/gmime.h>
+
+namespace {
+
+struct TList {
+    QString Temat, Tresc;
+};
+
+template<class T> using TObiektGLib = std::unique_ptr<T, decltype(&g_object_unref)>;
+
+}  // namespace
+
+// The plain text if there is one, else the first text of another kind.
+static QString TrescListu(GMimeMessage* list) {
+    GMimeTextPart* wybrana = nullptr;
+    const auto zwykla = [](GMimeTextPart* czesc) {
+        return g_mime_content_type_is_type(g_mime_object_get_content_type(GMIME_OBJECT(czesc)), "text", "plain");
+    };
+    const std::unique_ptr<GMimePartIter, decltype(&g_mime_part_iter_free)> czesci(
+        g_mime_part_iter_new(GMIME_OBJECT(list)), g_mime_part_iter_free);
+    for (bool jest = g_mime_part_iter_is_valid(czesci.get()); jest; jest = g_mime_part_iter_next(czesci.get())) {
+        GMimeObject* czesc = g_mime_part_iter_get_current(czesci.get());
+        if (GMIME_IS_TEXT_PART(czesc) && (!wybrana || (!zwykla(wybrana) && zwykla(GMIME_TEXT_PART(czesc)))))
+            wybrana = GMIME_TEXT_PART(czesc);
+    }
+    if (!wybrana) return {};
+    const std::unique_ptr<char, decltype(&g_free)> tekst(g_mime_text_part_get_text(wybrana), g_free);
+    return UTF8LubAnsiNaString(tekst.get());  // a part that names no encoding comes as it is
+}
+
+static std::optional<TList> RozbierzList(const QByteArray& zrodlo) {
+    static GMimeParserOptions* const opcje = [] {
+        g_mime_init();
+        GMimeParserOptions* nowe = g_mime_parser_options_new();
+        const char* gdyNiePodano[] = {"utf-8", "windows-1250", nullptr};
+        g_mime_parser_options_set_fallback_charsets(nowe, gdyNiePodano);
+        return nowe;
+    }();
+    const TObiektGLib<GMimeStream> strumien(
+        g_mime_stream_mem_new_with_buffer(zrodlo.constData(), std::size_t(zrodlo.size())), g_object_unref);
+    const TObiektGLib<GMimeParser> parser(g_mime_parser_new_with_stream(strumien.get()), g_object_unref);
+    const TObiektGLib<GMimeMessage> list(g_mime_parser_construct_message(parser.get(), opcje), g_object_unref);
+    if (!list) return std::nullopt;
+    return TList{QString::fromUtf8(g_mime_message_get_subject(list.get())), TrescListu(list.get())};
+}
+
+static bool UstawRodzaj(TVizovoWysylkaSAD& wysylka, TKodSystemuKom system, qint16 rodzaj) {
+    wysylka.SetTypSystemu(system);
+    wysylka.SetTypDocelowy(rodzaj);
+    return true;
+}
+
+static bool OdczytajWiadomoscOKomunikacie(TVizovoWysylkaSAD& wysylka, QString nazwa, const QString& nrWlasny) {
+    constexpr QStringView sent = u"SENT";
+    nazwa = PrzytnijTekst(nazwa);
+    int rodzaj = RodzajKomONazwie(nazwa, true);
+    if (rodzaj == BrakRodzajuKom && nazwa.startsWith(sent))
+        rodzaj = RodzajKomONazwie(nazwa.insert(sent.size(), u'_'), true);
+    if (rodzaj == BrakRodzajuKom) return false;
+    wysylka.SetTypDocelowyPoziom2(qint16(rodzaj));
+    wysylka.SetNrWlasny(PrzytnijTekst(nrWlasny));
+    return UstawRodzaj(wysylka, sysPUESC, komWiadomoscTekstowa);
+}
+
+static bool OdczytajZawiadomienie(
+    TVizovoWysylkaSAD& wysylka, const QString& temat, QStringView znacznik, qint16 rodzaj) {
+    const qsizetype miejsce = temat.indexOf(znacznik);
+    if (miejsce < 0) return false;
+    wysylka.SetMRN(temat.sliced(miejsce + znacznik.size()));
+    return UstawRodzaj(wysylka, sysPUESC, rodzaj);
+}
+
+static bool OdczytajListOZalacznikach(TVizovoWysylkaSAD& wysylka, QStringView resztaTematu, const QString& tresc) {
+    enum : qint16 { potwierdzenie = 491, ez1 = 492, ez4 = 494 };
+    if (resztaTematu.contains(u"potwierdzenie otrzymania e-maila")
+        || resztaTematu.contains(u"potwierdzenie otrzymania maila"))
+        return UstawRodzaj(wysylka, sysEZalaczniki, potwierdzenie);
+    const bool przyjete = resztaTematu.contains(u"EZ1");
+    QString mrn, nrWlasny, uzasadnienie;
+    if (!przyjete && !resztaTematu.contains(u"EZ4")) return false;
+    if (!DajNrIUzasadnienieZTresci(mrn, nrWlasny, uzasadnienie, !przyjete, tresc)) return false;
+    wysylka.SetMRN(mrn);
+    wysylka.SetNrWlasny(nrWlasny);
+    if (!przyjete) wysylka.SetOpisDokum(uzasadnienie);
+    return UstawRodzaj(wysylka, sysEZalaczniki, przyjete ? ez1 : ez4);
+}
+
+static bool OdczytajListOProblemie(TVizovoWysylkaSAD& wysylka, const TList& list) {
+    constexpr qint16 brakKonta = 1000;
+    TStringList linie;
+    linie.SetText(list.Tresc);
+    if (linie.Count() <= 3
+        || linie[1] != u"Wystąpił problem podczas przetwarzania dokumentów wysłanych za pomocą kanału email."
+        || !linie[2].contains(u"Problem z załącznikiem"))
+        return false;
+    if (linie[2].contains(u"Nieznany błąd podczas przetwarzania załącznika"))
+        return UstawRodzaj(wysylka, sysPUESC, brakKonta);
+    return OdczytajWiadomoscOKomunikacie(wysylka, list.Temat.section(u' ', 1), {});
+}
+
+static bool Rozpoznaj(TVizovoWysylkaSAD& wysylka, const TList& list) {
+    constexpr QStringView zalaczniki = u"E-ZAŁĄCZNIKI";
+    if (OdczytajWiadomoscOKomunikacie(wysylka, list.Temat.section(u' ', 1, 1), list.Temat.section(u' ', 2))
+        || OdczytajZawiadomienie(wysylka, list.Temat, u"ZC291 MRN-", komZC291DoOdbioru)
+        || OdczytajZawiadomienie(wysylka, list.Temat, u"ZC299 MRN-", komZC299DoOdbioru))
+        return true;
+    if (DuzeLitery(list.Temat).startsWith(zalaczniki))
+        return OdczytajListOZalacznikach(wysylka, list.Temat.sliced(zalaczniki.size()), list.Tresc);
+    return OdczytajListOProblemie(wysylka, list);
+}
+
+bool OdczytajList(TVizovoWysylkaSAD& wysylka) {
+    const std::optional<TList> list = RozbierzList(wysylka.StatusXML());
+    if (!list || !Rozpoznaj(wysylka, *list)) return false;
+    wysylka.SetTypPolaczenia(ptEmail);
+    wysylka.SetPrzetworzony(true);
+    wysylka.SetWyslany(true);
+    wysylka.SetDataRozpOper(TVizovoWysylkaSAD::DajAktualnyCzas());
+    return true;
+}
