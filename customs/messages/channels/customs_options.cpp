@@ -83,3 +83,10 @@ void TOpcjeProxyCeliny::UstawNiepuste(int nrPola, bool niepuste) {
                  : bezpieczne.SetMaWartosc(TOpcjePolaczBezp::nrProtokol, false);
     });
 }
+
+// The other side may have filled a text already, and an element would be read as its next line.
+void TOpcjeProxyCeliny::WykonajOdczytXML(TOdczytywaczXML& odczytywacz, QByteArrayView nazwaObiektu) {
+    TOpcjeProxy odczytane;
+    odczytane.WykonajOdczytXML(odczytywacz, nazwaObiektu);
+    KopiujDaneOprocz(odczytane, {}, tkpGdyZrodloNiepuste);
+}

@@ -11,6 +11,7 @@
 class TOpcjeProxyCeliny : public TOpcjeProxy {
     KLASA(TOpcjeProxyCeliny, TOpcjeProxy);
 
+    void WykonajOdczytXML(TOdczytywaczXML& odczytywacz, QByteArrayView nazwaObiektu) override;
     void UstawNiepuste(int nrPola, bool niepuste) override;
 };
 

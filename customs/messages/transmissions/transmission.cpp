@@ -113,6 +113,7 @@ QString TVizovoWysylkaSAD::UstalNazwePlikuWysylki() {
     }
     // A name that was there already may come from outside, and must not lead out of the folder either.
     if (!CzyPoprawnaNazwaPliku(nazwa)) nazwa = PoprawNazwePliku(nazwa);
+    if (SkladaSieZeZnakow(nazwa, u".")) nazwa.fill(u'_');
     WysylkaWS().SetNazwaPliku(nazwa);
     return KompresjaZIP() ? nazwa.left(nazwa.lastIndexOf(u'.')) + u".zip"_s : nazwa;
 }
