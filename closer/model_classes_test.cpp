@@ -194,7 +194,9 @@ QStringList KlasyZeZrodel() {
         for (QDirIterator pliki(pokoj, {u"*.cpp"_s}, QDir::Files, QDirIterator::Subdirectories); pliki.hasNext();) {
             QFile plik(pliki.next());
             if (plik.fileName().endsWith(u"_test.cpp") || !plik.open(QFile::ReadOnly)) continue;
-            for (const auto& trafienie : definicja.globalMatch(QString::fromUtf8(plik.readAll())))
+            const QString tresc = QString::fromUtf8(plik.readAll());
+            if (tresc.contains(u"// None of these classes is registered")) continue;
+            for (const auto& trafienie : definicja.globalMatch(tresc))
                 nazwy += trafienie.captured(1);
         }
     }

@@ -1,17 +1,9 @@
 #include "gui/kit/colours.h"
 #include <algorithm>
 
-static quint32 KolorSystemowy(TColor kolor) {
-    static constexpr quint32 tabela[] = {0xC8C8C8, 0x000000, 0xD1B499, 0xDBCDBF, 0xF0F0F0, 0xFFFFFF, 0x646464, 0x000000,
-        0x000000, 0x000000, 0xB4B4B4, 0xFCF7F4, 0xABABAB, 0xD77800, 0xFFFFFF, 0xF0F0F0, 0xA0A0A0, 0x6D6D6D, 0x000000,
-        0x000000, 0xFFFFFF, 0x696969, 0xE3E3E3, 0x000000, 0xE1FFFF};
-    const quint32 nr = kolor.v & 0xFF;
-    return nr < std::size(tabela) ? tabela[nr] : 0;
-}
-
 TColor::operator QColor() const {
     if (*this == clNone) return Qt::transparent;
-    const quint32 bgr = v >> 24 == 0xFF ? KolorSystemowy(*this) : v;
+    const quint32 bgr = BGR();
     return {int(bgr & 0xFF), int(bgr >> 8 & 0xFF), int(bgr >> 16 & 0xFF)};
 }
 

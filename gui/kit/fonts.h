@@ -1,11 +1,10 @@
 // Fonts by the names that the suite uses, and the glyphs that it carries.
 #pragma once
 
+#include "base/core/colours.h"
 #include "base/core/text.h"
 #include <QFont>
 #include <QIcon>
-
-enum TFontStyle { fsBold = 1, fsItalic = 2, fsUnderline = 4, fsStrikeOut = 8 };
 
 // "Tahoma", "Courier New", "Impact" …: family() keeps the name, and a machine without the font shows a similar one.
 // The height is in pixels, of either sign; `styl` is a sum of TFontStyle.
