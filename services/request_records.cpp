@@ -2,7 +2,7 @@
 #include "base/text/numbers.h"
 #include "base/text/unique_ids.h"
 
-KLASA_DEF(TDanePlugBazowe);
+KLASA_DEF(TDanePlugBazowe);  // not registered: a base of others
 KLASA_DEF(TDanePlugBazoweDB);
 
 TRef<IInterface> TDanePlugBazoweDB::Polaczenie(const TOpisInterfejsu& opis) const {

@@ -1,8 +1,8 @@
 #include "base/model/class_description.h"
 
-KLASA_DEF(TWlasciwosc);
-KLASA_DEF(TOpisKlasy);
-LISTA_DEF(TListaWlasciwosci);
+KLASA_DEF(TWlasciwosc);        // not registered: it is never stored
+KLASA_DEF(TOpisKlasy);         // not registered: it is never stored
+LISTA_DEF(TListaWlasciwosci);  // not registered: it is never stored
 
 int TListaWlasciwosci::JestPoleONazwie(QStringView nazwa) const {
     for (int nr = 0; nr < GetIleObiektow(); ++nr)

@@ -5,7 +5,7 @@
 #include "base/system/version_info.h"
 #include "base/text/text_changes.h"
 
-KLASA_DEF(TKontekstProgBazowy);
+KLASA_DEF(TKontekstProgBazowy);  // not registered: a base of others
 KLASA_DEF(TPrawaUzytBazowe);
 
 // ---- Names

@@ -1,8 +1,8 @@
 #include "base/serialization/namespaces.h"
 #include <algorithm>
 
-KLASA_DEF(TPrzestrzNazwXML);
-LISTA_DEF(TListaPrzestrzNazwXML);
+KLASA_DEF(TPrzestrzNazwXML);       // not registered: it is never stored
+LISTA_DEF(TListaPrzestrzNazwXML);  // not registered: it is never stored
 
 void TListaPrzestrzNazwXML::DodajPrzestrzen(const TObiekt& obiekt, bool zapisAttr, bool zapisElem) {
     const QString nazwa = obiekt.PrzestrzenNazwXML();

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <numeric>
 
-KLASA_DEF(TListaBazowa);
+KLASA_DEF(TListaBazowa);  // not registered: a base of others
 
 int TListaBazowa::ZnajdzObiekt(const TObiektBazowy& obiekt) const {
     int nr = GetIleObiektow() - 1;

@@ -5,8 +5,8 @@
 #include "base/model/objects/paths.h"
 #include <algorithm>
 
-KLASA_DEF(TListaZObiektami);
-KLASA_DEF(TListaObiektow);
+KLASA_DEF(TListaZObiektami);  // not registered: a base of others
+KLASA_DEF(TListaObiektow);    // not registered: a base of others
 KLASA_DEF(TKolekcjaObiektow);
 
 TObiektBazowy& TListaZObiektami::DodajObiekt(std::unique_ptr<TObiektBazowy> obiekt, int gdzie) {

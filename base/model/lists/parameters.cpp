@@ -1,6 +1,6 @@
 #include "base/model/lists/parameters.h"
 
-KLASA_DEF(TQVParamBazowy);
+KLASA_DEF(TQVParamBazowy);  // not registered: a base of others
 KLASA_DEF(TQVParam);
 KLASA_DEF(TKtorePola);
 

@@ -4,8 +4,8 @@
 #include "base/model/objects/tree_comparison.h"
 #include <algorithm>
 
-KLASA_DEF(TListaWskObiektow);
-KLASA_DEF(TListaRefObiektow);
+KLASA_DEF(TListaWskObiektow);  // not registered: it owns nothing that data could hold
+KLASA_DEF(TListaRefObiektow);  // not registered: it owns nothing that data could hold
 
 TObiektBazowy& TListaWskObiektow::DopiszKopieLubWskaznik(TObiektBazowy& obiekt) {
     DodajObiekt(obiekt);

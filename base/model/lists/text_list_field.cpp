@@ -2,7 +2,7 @@
 #include "base/model/memory.h"
 #include "base/text/line_operations.h"
 
-KLASA_DEF(TListaTekstowPola);
+KLASA_DEF(TListaTekstowPola);  // not registered: a base of others
 KLASA_DEF(TPoleStrList);
 KLASA_DEF(TPoleWideStrList);
 

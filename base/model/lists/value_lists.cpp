@@ -5,7 +5,7 @@
 #include <compare>
 #include <set>
 
-KLASA_DEF(TListaWartBazowa);
+KLASA_DEF(TListaWartBazowa);  // not registered: a base of others
 KLASA_DEF(TPoleIntList);
 KLASA_DEF(TPoleInt64List);
 KLASA_DEF(TPoleDoubleList);

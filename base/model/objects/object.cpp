@@ -5,9 +5,9 @@
 #include "base/model/objects/copying.h"
 #include "base/model/objects/paths.h"
 
-KLASA_DEF(TObiekt);
-KLASA_DEF(TObiektTS);
-KLASA_DEF(TObiektITS);
+KLASA_DEF(TObiekt);     // not registered: a base of others
+KLASA_DEF(TObiektTS);   // not registered: a base of others
+KLASA_DEF(TObiektITS);  // not registered: a base of others
 
 const TKlasa* TObiekt::TypPolaNr(int nrPola) const {
     const TKlasa& klasa = Klasa();
