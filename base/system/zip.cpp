@@ -2,6 +2,7 @@
 #include "base/core/errors.h"
 #include "base/core/values.h"
 #include "base/system/streams.h"
+#include <QDirIterator>
 #include <memory>
 #include <zip.h>
 
@@ -78,4 +79,93 @@ QByteArray RozpakujPlikZZip(const QByteArray& archiwum, const QString& nazwaPlik
     TPlikZip plik(otwarte.get(), nazwaPliku.toUtf8(), limit > 0 ? limit : TDecompressionStream::ZwyklyLimit);
     if (!plik.Otwarty()) ZglosBladZip(otwarte.get());
     return plik.ReadToEnd();
+}
+
+// ---- Files and folders
+
+static TZip<zip_t> OtworzPlik(const QString& nazwaPliku, int tryb) {
+    return Otworz(
+        TZip<zip_source_t>(zip_source_file_create(QFile::encodeName(nazwaPliku).constData(), 0, -1, nullptr)), tryb);
+}
+
+namespace {
+
+// No error may pass through the library, so one of the caller's function waits here.
+struct TStanPakowania {
+    const TPostepZip& Postep;
+    bool Przerwano = false;
+    std::exception_ptr Blad = {};
+
+    static void Zglos(zip_t*, double czesc, void* dane) {
+        auto& stan = *static_cast<TStanPakowania*>(dane);
+        try {
+            stan.Przerwano = stan.Przerwano || !stan.Postep(int(czesc * 100));
+        } catch (...) {
+            stan.Blad = std::current_exception();
+            stan.Przerwano = true;
+        }
+    }
+    static int CzyPrzerwac(zip_t*, void* dane) { return static_cast<TStanPakowania*>(dane)->Przerwano; }
+};
+
+}  // namespace
+
+bool SpakujKatalogDoZip(
+    const QString& katalog, const QString& nazwaPliku, const QString& komentarz, const TPostepZip& postep) {
+    constexpr zip_uint32_t Poziom = 5;  // higher ones take much longer for a few percent
+    TStanPakowania stan{postep};
+    TZip<zip_t> archiwum = OtworzPlik(nazwaPliku, ZIP_CREATE | ZIP_TRUNCATE);
+    QStringList pliki;
+    for (QDirIterator wpisy(katalog, QDir::Files | QDir::Hidden, QDirIterator::Subdirectories); wpisy.hasNext();)
+        pliki += wpisy.next();
+    pliki.sort();
+    for (const QString& plik : pliki) {
+        TZip<zip_source_t> tresc(zip_source_file(archiwum.get(), QFile::encodeName(plik).constData(), 0, -1));
+        const QByteArray nazwa = QDir(katalog).relativeFilePath(plik).toUtf8();
+        const zip_int64_t nr =
+            tresc ? zip_file_add(archiwum.get(), nazwa.constData(), tresc.get(), ZIP_FL_ENC_UTF_8) : -1;
+        if (nr < 0) ZglosBladZip(archiwum.get());
+        (void)tresc.release();
+        zip_set_file_compression(archiwum.get(), zip_uint64_t(nr), ZIP_CM_DEFLATE, Poziom);
+    }
+    const QByteArray opis = komentarz.toUtf8();  // the library takes no other encoding
+    zip_set_archive_comment(archiwum.get(), opis.constData(), zip_uint16_t(opis.size()));
+    if (postep) {
+        zip_register_progress_callback_with_state(archiwum.get(), 0.01, TStanPakowania::Zglos, nullptr, &stan);
+        zip_register_cancel_callback_with_state(archiwum.get(), TStanPakowania::CzyPrzerwac, nullptr, &stan);
+    }
+    const bool zapisane = zip_close(archiwum.get()) == 0;
+    if (zapisane) (void)archiwum.release();
+    if (stan.Blad) std::rethrow_exception(stan.Blad);
+    if (!zapisane && !stan.Przerwano) ZglosBladZip(archiwum.get());
+    return zapisane;
+}
+
+static QString BezpiecznaNazwa(const char* wArchiwum) {
+    const QString nazwa = QString::fromUtf8(wArchiwum).replace(u'\\', u'/');
+    if (nazwa.isEmpty() || nazwa.startsWith(u'/') || nazwa.split(u'/').contains(u".."))
+        ZglosBladFmt(u"niedozwolona nazwa pliku w archiwum: %s", {nazwa});
+    return nazwa;
+}
+
+bool RozpakujZipDoKatalogu(const QString& nazwaPliku, const QString& katalog, const TPostepZip& postep) {
+    constexpr zip_int64_t NajwiecejPlikow = 10'000;
+    constexpr qint64 NajwiekszyZysk = 100, Zapas = qint64(8) << 20;
+    const TZip<zip_t> archiwum = OtworzPlik(nazwaPliku, ZIP_RDONLY);
+    const zip_int64_t ile = zip_get_num_entries(archiwum.get(), 0);
+    if (ile > NajwiecejPlikow) ZglosBlad(u"za dużo plików w archiwum"_s);
+    qint64 limit = QFileInfo(nazwaPliku).size() * NajwiekszyZysk + Zapas;
+    for (zip_int64_t nr = 0; nr < ile; ++nr) {
+        if (postep && !postep(int(nr * 100 / ile))) return false;
+        const char* wArchiwum = zip_get_name(archiwum.get(), zip_uint64_t(nr), 0);
+        const QString nazwa = QDir(katalog).path() + u'/' + BezpiecznaNazwa(wArchiwum);
+        QDir().mkpath(QFileInfo(nazwa).path());
+        if (nazwa.endsWith(u'/')) continue;
+        TPlikZip zrodlo(archiwum.get(), wArchiwum, limit);
+        if (!zrodlo.Otwarty()) ZglosBladZip(archiwum.get());
+        TFileStream cel(nazwa, fmCreate);
+        limit -= cel.CopyFrom(zrodlo);
+        cel.Zatwierdz();
+    }
+    return !postep || postep(100);
 }

@@ -255,11 +255,17 @@ int TStyleSheet::DajDefStylu(const QString& nazwa, const TCechyStylu& cechy) {
     return styl.xfId();
 }
 
-int TStyleSheet::DajStyl(int bazaStylu, TCechyStylu cechy) {
-    DajBorders();  // a format may name the first entry of each
-    DajFills();
+void TStyleSheet::UzupelnijDomyslne() {
     DajFonts();
+    DajFills();
+    DajBorders();
+    DajCellStyleXfs();
+    DajCellXfs();
     DajCellStyles();
+}
+
+int TStyleSheet::DajStyl(int bazaStylu, TCechyStylu cechy) {
+    UzupelnijDomyslne();
     if (TCellFormat* baza = DajCellStyleXfs().xf()[bazaStylu]) {
         const auto przejmij = [](int& numer, bool& flaga, int numerBazy, const QString& flagaBazy) {
             if (numer != 0) return;

@@ -239,6 +239,7 @@ class TStyleSheet : public TObiekt {
     TCellFormats& DajCellXfs();
     TCellFormats& DajCellStyleXfs();
     TCellStyles& DajCellStyles();
+    void UzupelnijDomyslne();  // of all lists: a format may name the first entry of each
 
     // These give the index of the first entry with the features, and add one when there is none.
     int DajCzcionke(const TCechyCzcionki& cechy);
