@@ -4,6 +4,8 @@
 
 #include "customs/messages/export/export_goods.h"
 
+namespace Wywoz {
+
 class TWynikKontroliGr : public TObiekt {
     KLASA(TWynikKontroliGr, TObiekt);
     POLE(0, StanZamkniec, TPoleByte);
@@ -41,28 +43,33 @@ class TPotwierdzenieWywozu : public TObiekt {
     POLE(25, UCWyprowadzenia, TPoleString, .rozmiar = 8);
     POLE(26, DataPrzyjecia, TPoleString, .rozmiar = 22);
     POLE(27, DataWyprowadzenia, TPoleDate);
-    PODOBIEKT(28, Nadawca, Wywoz::TNadawca);
-    PODOBIEKT(29, Odbiorca, Wywoz::TOdbiorca);
-    PODOBIEKT(30, ZglaszajacyPrzedstawiciel, Wywoz::TZglaszajacyPrzedstawiciel);
-    PODOBIEKT(31, TransportWewnetrzny, Wywoz::TTransportWewnetrzny);
-    PODOBIEKT(32, TransportNaGranicy, Wywoz::TTransportNaGranicy);
-    PODOBIEKT(33, Lokalizacja, Wywoz::TLokalizacja);
-    PODOBIEKT(34, MiejsceSkladowania, Wywoz::TMiejsceSkladowania);
-    PODOBIEKT(35, Trasa, Wywoz::TListaTrasa);
-    PODOBIEKT(36, WarunkiDostawy, Wywoz::TWarunkiDostawy);
-    PODOBIEKT(37, Transakcja, Wywoz::TTransakcja);
-    PODOBIEKT(38, Towar, Wywoz::TListaTowar);
-    PODOBIEKT(39, UCKontrolny, Wywoz::TUCKontrolny);
-    PODOBIEKT(40, PlatnoscOdroczona, Wywoz::TListaPlatnoscOdroczona);
-    PODOBIEKT(41, SkladCelny, Wywoz::TSkladCelny);
-    PODOBIEKT(42, OdbiorcaKarty3, Wywoz::TOdbiorcaKarty3);
-    PODOBIEKT(43, WynikKontroli, Wywoz::TWynikKontroli);
-    PODOBIEKT(44, ZamknieciaCelne, Wywoz::TZamknieciaCelne);
-    PODOBIEKT(45, MiejsceData, Wywoz::TIE529MiejsceData);
+    PODOBIEKT(28, Nadawca, TNadawca);
+    PODOBIEKT(29, Odbiorca, TOdbiorca);
+    PODOBIEKT(30, ZglaszajacyPrzedstawiciel, TZglaszajacyPrzedstawiciel);
+    PODOBIEKT(31, TransportWewnetrzny, TTransportWewnetrzny);
+    PODOBIEKT(32, TransportNaGranicy, TTransportNaGranicy);
+    PODOBIEKT(33, Lokalizacja, TLokalizacja);
+    PODOBIEKT(34, MiejsceSkladowania, TMiejsceSkladowania);
+    PODOBIEKT(35, Trasa, TListaTrasa);
+    PODOBIEKT(36, WarunkiDostawy, TWarunkiDostawy);
+    PODOBIEKT(37, Transakcja, TTransakcja);
+    PODOBIEKT(38, Towar, TListaTowar);
+    PODOBIEKT(39, UCKontrolny, TUCKontrolny);
+    PODOBIEKT(40, PlatnoscOdroczona, TListaPlatnoscOdroczona);
+    PODOBIEKT(41, SkladCelny, TSkladCelny);
+    PODOBIEKT(42, OdbiorcaKarty3, TOdbiorcaKarty3);
+    PODOBIEKT(43, WynikKontroli, TWynikKontroli);
+    PODOBIEKT(44, ZamknieciaCelne, TZamknieciaCelne);
+    PODOBIEKT(45, MiejsceData, TIE529MiejsceData);
     PODOBIEKT(46, WynikKontroliGr, TWynikKontroliGr);
-    PODOBIEKT(47, GrK, Wywoz::TListaGrK);
+    PODOBIEKT(47, GrK, TListaGrK);
     POLE(48, drukEAD, TPoleByte);
 };
+
+}  // namespace Wywoz
+
+using Wywoz::TPotwierdzenieWywozu;
+using Wywoz::TWynikKontroliGr;
 
 class TIE599 : public TObiekt {
     KLASA(TIE599, TObiekt);

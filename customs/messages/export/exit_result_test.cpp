@@ -55,6 +55,16 @@ TEST(IE599, PustyStatusUstepujePlikowi) {
     EXPECT_FALSE(komunikat->PotwierdzenieWywozu().GetMaWartosc(TPotwierdzenieWywozu::nrDataWyprowadzenia));
 }
 
+TEST(IE599, KorzenMozeMiecPrefiksAWrogiDokumentJestBledem) {
+    TIE599 komunikat;
+    komunikat.WczytajZeStringuXML(
+        "\xEF\xBB\xBF<ns2:IE599 xmlns:ns2='urn:a'><ns2:PotwierdzenieWywozu MRN='M'/></ns2:IE599>");
+    EXPECT_EQ(komunikat.PotwierdzenieWywozu().MRN(), u"M"_s);
+    for (const QByteArray& xml :
+        {"<IE515/>"_ba, "<IE599><PotwierdzenieWywozu MRN='M'"_ba, QByteArray("<IE599>" + "<a>"_ba.repeated(100'000))})
+        EXPECT_THROW(komunikat.WczytajZeStringuXML(xml), EParserError) << xml.left(40).toStdString();
+}
+
 TEST(IE599, ZglaszajacyMaSameAtrybutyTakzeWUkladzieWierszowym) {
     Wywoz::TZglaszajacyPrzedstawiciel zglaszajacy;
     zglaszajacy.SetNazwa(u"Łoś"_s);

@@ -157,7 +157,7 @@ TEST_F(TOdbior, KazdyRodzajDajeSwojeNumeryDatyIStatusy) {
         {"<Obcy/>", u"TypDocelowy=354|TypSystemu=20|DoPUESC=1", otOdbierzZBCP},
     };
     for (const auto& [tresc, pola, operacja] : przypadki) {
-        SCOPED_TRACE(tresc.toStdString());
+        SCOPED_TRACE(tresc.left(200).toStdString());
         const auto wysylka = Odebrana(tresc, operacja);
         EXPECT_TRUE(wysylka->RozpakujInne());
         SprawdzPola(*wysylka, pola);
@@ -246,9 +246,11 @@ TEST_F(TOdbior, ListMowiTematemITrescia) {
         {list("Reklama"), u"TypDocelowy=-1"},
         {list("E-Załączniki - EZ4", wieloczesciowy.first(50)), u"TypDocelowy=-1"},
         {"Subj", u"TypDocelowy=-1"},
+        {list("a", "Content-Type: message/rfc822\r\n\r\n"_ba.repeated(100'000)), u"TypDocelowy=-1"},
+        {list("a", "Content-Type: multipart/mixed; boundary=g\r\n\r\n--g\r\n"_ba.repeated(5000)), u"TypDocelowy=-1"},
     };
     for (const auto& [tresc, pola, operacja] : przypadki) {
-        SCOPED_TRACE(tresc.toStdString());
+        SCOPED_TRACE(tresc.left(200).toStdString());
         const auto wysylka = Odebrana(tresc, operacja);
         wysylka->WysylkaWS().SetTypPliku(tpwEmail);
         EXPECT_EQ(wysylka->RozpakujInne(), pola != u"TypDocelowy=-1");
