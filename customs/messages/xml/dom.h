@@ -8,9 +8,11 @@
 #include "base/core/errors.h"
 #include <memory>
 
+// NOLINTBEGIN(bugprone-reserved-identifier): the libraries' own names
 struct _xmlDoc;
 struct _xmlNode;
 struct _xsltStylesheet;
+// NOLINTEND(bugprone-reserved-identifier)
 
 // An element of a document, valid as long as that keeps its content. An empty one answers with empty values.
 class TWezelXML {

@@ -7,8 +7,8 @@ using TWysylka = TVizovoWysylkaSAD;
 
 namespace {
 struct TDataRodzaju {
-    int Rodzaj;
-    int NrPola;
+    int Rodzaj = 0;
+    int NrPola = -1;
     QStringView Atrybut;
     TDateTime (*Czytaj)(TWezelXML, QStringView) = Chwila;
     QStringView GdyBrak = {};  // another attribute
