@@ -43,12 +43,31 @@ const std::vector<TProbka>& Probki() {
 constexpr int Glebokosc = 3;
 void Wypelnij(TObiektBazowy& obiekt, int poziom = 0);
 
+// What references point at. JSON gives a list no identifier, so in a list it is the first element.
+TObiektBazowy& CelReferencji(const TObiektBazowy& obiekt) {
+    auto& korzen = const_cast<TObiektBazowy&>(obiekt.DajKorzen());
+    const auto* lista = Jako<TListaObiektow>(&korzen);
+    return lista ? *lista->GetObiekty(0) : korzen;
+}
+
+// A list that points at one class only gets the first such object of its tree, if there is one.
+void WskazObiekt(TListaWskObiektow& wskazniki) {
+    if (!wskazniki.KlasaElementow()) return wskazniki.DodajObiekt(CelReferencji(wskazniki));
+    const_cast<TObiektBazowy&>(wskazniki.DajKorzen())
+        .WykonajWDrzewie(
+            [&](TObiektBazowy& obiekt) {
+                wskazniki.DodajObiekt(obiekt);
+                return false;
+            },
+            wskazniki.KlasaElementow());
+}
+
 void WypelnijPole(TObiekt& obiekt, int nrPola, int poziom) {
     const TKlasa& rodzaj = *obiekt.TypPolaNr(nrPola);
     if (rodzaj.DziedziczyPo(TObiektBazowy::KlasaStat()))
         return Wypelnij(static_cast<TObiektBazowy&>(obiekt.GetPola(nrPola)), poziom + 1);
     if (rodzaj.DziedziczyPo(TPoleWskObiektu::KlasaStat()))
-        return obiekt.Pisz<TPoleWskObiektu>(nrPola, const_cast<TObiektBazowy*>(&obiekt.DajKorzen()));
+        return obiekt.Pisz<TPoleWskObiektu>(nrPola, &CelReferencji(obiekt));
     if (obiekt.NazwaPolaNr(nrPola) == u"Proxy_Port")
         return obiekt.SetTekstowo(nrPola, u"8080"_s);  // a number as a text
     const auto probka =
@@ -69,7 +88,7 @@ void Wypelnij(TObiektBazowy& obiekt, int poziom) {
         Wypelnij(*kolekcja->DodajObiektKlasy(u"TZakresNum"), poziom + 1);
         Wypelnij(*kolekcja->DodajObiektKlasy(u"TPoleGraphic"), poziom + 1);
     } else if (auto* wskazniki = Jako<TListaWskObiektow>(&obiekt)) {
-        wskazniki->DodajObiekt(const_cast<TObiektBazowy&>(obiekt.DajKorzen()));
+        WskazObiekt(*wskazniki);
     } else if (auto* parametry = Jako<TArrayOfConst>(&obiekt)) {
         parametry->DolaczParam({-7, true, 0.5, u"Łódź", QByteArray("\xB9"), Currency{15000}, qint64(1) << 40, nullptr});
     } else if (auto* grafika = Jako<TPoleGraphic>(&obiekt)) {
@@ -91,6 +110,19 @@ std::unique_ptr<TObiektBazowy> Nowy(const TKlasa& klasa) {
 // Setting one field of these sets others too. Their own tests see to that.
 bool MaPolaSprzezone(const TKlasa& klasa) {
     return klasa.Nazwa().startsWith(u"TOpcjeProxy") || klasa.Nazwa() == u"TOpcjeCeliny";
+}
+
+// The same for single fields: older ones that pass their value on, and flags that draw an identifier.
+bool PoleSprzezone(const TObiekt& obiekt, int nrPola) {
+    const QStringView nazwa = obiekt.NazwaPolaNr(nrPola);
+    return nazwa.contains(u"Wszedzie") || nazwa.endsWith(u"6CyfrCN")
+        || (nazwa == u"NazwiskoImie" && obiekt.Klasa().Nazwa().startsWith(u"TFirmaBezp"));
+}
+
+// Such a list stays empty in a tree that has no object of its class.
+bool WskazujeJednaKlase(const TKlasa& klasa) {
+    return klasa.DziedziczyPo(TListaWskObiektow::KlasaStat())
+        && static_cast<const TListaBazowa&>(klasa.Wzor()).KlasaElementow();
 }
 
 std::unique_ptr<TObiektBazowy> NowyPelny(const TKlasa& klasa) {
@@ -127,7 +159,9 @@ void SprawdzZnaczniki(const TKlasa& klasa) {
         const QStringView nazwa = klasa.Pole(nrPola).Nazwa;
         const auto obiekt = Nowy(klasa);
         EXPECT_FALSE(obiekt->GetMaWartosc(nrPola)) << nazwa;
-        WypelnijPole(static_cast<TObiekt&>(*obiekt), nrPola, 0);
+        auto& zPolami = static_cast<TObiekt&>(*obiekt);
+        if (PoleSprzezone(zPolami, nrPola) || WskazujeJednaKlase(*zPolami.TypPolaNr(nrPola))) continue;
+        WypelnijPole(zPolami, nrPola, 0);
         EXPECT_TRUE(obiekt->GetMaWartosc(nrPola)) << nazwa;
         EXPECT_FALSE(Rowne(*obiekt, *pusty)) << nazwa;
         obiekt->SetMaWartosc(nrPola, false);
@@ -166,7 +200,9 @@ template<class TZapisywacz, class TOdczytywacz> void SprawdzForme(const char* fo
     EXPECT_EQ(zapisz(*odczytany), dane);
     if (const auto* zPolami = Jako<TObiekt>(&pelny); zPolami && !MaPolaSprzezone(pelny.Klasa())) {
         for (int nrPola = 0; nrPola <= zPolami->OstUzywanePole(); ++nrPola)
-            EXPECT_EQ(odczytany->GetMaWartosc(nrPola), zPolami->PoleZapisywane(nrPola)) << nrPola;
+            if (!PoleSprzezone(*zPolami, nrPola) && !WskazujeJednaKlase(*zPolami->TypPolaNr(nrPola))) {
+                EXPECT_EQ(odczytany->GetMaWartosc(nrPola), zPolami->PoleZapisywane(nrPola)) << nrPola;
+            }
     }
 }
 
@@ -177,6 +213,8 @@ void SprawdzKlase(const TKlasa& klasa) {
         SprawdzNumeryINazwy(static_cast<const TObiekt&>(klasa.Wzor()));
         if (!MaPolaSprzezone(klasa)) SprawdzZnaczniki(klasa);
     }
+    if (WskazujeJednaKlase(klasa) || (klasa.DziedziczyPo(TObiekt::KlasaStat()) && klasa.OstatniePole() < 0))
+        return;  // holds no data
     const auto pelny = NowyPelny(klasa);
     SprawdzKopie(*pelny);
     SprawdzForme<TZapisywaczDanych, TOdczytywaczDanych>("binary", *pelny);

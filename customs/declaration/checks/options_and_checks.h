@@ -28,6 +28,7 @@ class TListaNumPozw;
 
 class TOpcjeISprawdzenia : public TCzescSADUE<TOpcjeISprawdzenia> {
 public:
+    // The permits that box 44 names, and the identifiers of the firms that may hold them. Whether there are any.
     bool DajNumeryPozwPU(
         TListaNumPozw& numPozw, TTeksty kodyProcUpr, bool dodKodyPUTez, bool ignorujKodCN, bool ignorujPozwJednMRN);
     bool DajGUIDyFirm(TStringList& guidyFirm, bool sprawdzWBazieFirm, bool tranzyt = false, bool wszystkie = false);

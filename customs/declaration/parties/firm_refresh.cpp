@@ -37,7 +37,7 @@ public:
                 wpis->second = std::move(wczytana);
             }
         }
-        if (wpis->second) firma.KopiujDanePrzodkow(*wpis->second);
+        if (wpis->second) firma.KopiujDaneKlas(*wpis->second, {&TFirma::KlasaStat()});
         return bool(wpis->second);
     }
 

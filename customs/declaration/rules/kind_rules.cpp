@@ -147,10 +147,8 @@ bool TRegulyRodzaju::SaJakiesOplaty() const {
 void TRegulyRodzaju::ZerujDaneOplat(bool pominOdswiezSumOplat) {
     for (TSADZestawSAD& zestaw : sad().ZestawySADu())
         zestaw.SetMaWartosc(TSADZestawSAD::nrDodOplatyPotwierdzone, false);
-    // Each position would refresh the sums of all sets; after the last one is enough.
-    const TSADPozycjaSADu* ostatnia = sad().Pozycje()[sad().IlePozycjiSADu() - 1];
     for (TSADPozycjaSADu& pozycja : sad().Pozycje())
-        pozycja.ZerujDaneOplat(pominOdswiezSumOplat || &pozycja != ostatnia);
+        pozycja.ZerujDaneOplat(pominOdswiezSumOplat);
 }
 
 bool TRegulyRodzaju::ZawieraClo() const {

@@ -13,7 +13,6 @@
 
 // Only what all firms have: the classes number their own fields alike, but mean different things by them.
 static void WpiszFirme(TFirmaBezp& cel, const TFirma& firma) {
-    cel.ZerujDane();
     cel.KopiujDanePrzodkow(firma);
     TSADUE::DajTrescFirmy(cel, cel.TrescDoDruku().Wartosc);
 }
