@@ -1,8 +1,10 @@
 #include "db/driver/direct_calls.h"
 #include <QScopeGuard>
 
-static TTypPolaBazy TypWartosci(const TVariant& wartosc) {
+TTypPolaBazy TypParametruWprost(const TVariant& wartosc) {
     switch (wartosc.Typ()) {
+    case varEmpty:
+    case varNull: return ftUnknown;
     case varBoolean: return ftBoolean;
     case varInt64: return ftLargeint;
     case varSingle:
@@ -20,7 +22,7 @@ static void Przygotuj(
     polecenie.SetSQL(sql);
     const std::span<TParametrBazy> parametry = polecenie.Params();
     for (size_t nr = 0; nr < std::min(parametry.size(), wartosci.size()); ++nr) {
-        parametry[nr].Typ = TypWartosci(wartosci[nr]);
+        parametry[nr].Typ = TypParametruWprost(wartosci[nr]);
         parametry[nr].Wartosc = wartosci[nr];
     }
 }

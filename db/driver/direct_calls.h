@@ -5,6 +5,7 @@
 #include <functional>
 
 // Values meet the parameters in their order, and take their types from their kinds.
+TTypPolaBazy TypParametruWprost(const TVariant& wartosc);
 int WykonajWprost(TPolaczenieBazy& polaczenie, const QString& sql, const TArrayOfVariant& wartosci = {});
 std::unique_ptr<TZapytanieBazy> OtworzWprost(
     TPolaczenieBazy& polaczenie, const QString& sql, const TArrayOfVariant& wartosci = {});

@@ -94,9 +94,10 @@ TEST_P(Dostawcy, DatyWracajaCoDoMilisekundy) {
     const TDateTime koniecDnia = EncodeTime(23, 59, 59, 999), rano = EncodeTime(6, 0, 0, 1);
     const TDateTime pierwszy = EncodeDate(1753, 1, 1), przestepny = EncodeDate(2024, 2, 29),
                     ostatni = EncodeDate(9999, 12, 31);
+    const TDateTime ostatniaChwila = EncodeTime(23, 59, 59, GetParam() == ODBC ? 997 : 999);  // of a datetime
     TamIZPowrotem(u"datetime", ftDateTime,
-        {TDateTime{0}, rano, pierwszy.OGodzinie(rano), przestepny.OGodzinie(koniecDnia),
-            ostatni.OGodzinie(koniecDnia)});
+        {TDateTime{0}, rano, pierwszy.OGodzinie(rano), przestepny.OGodzinie(ostatniaChwila),
+            ostatni.OGodzinie(ostatniaChwila)});
     TamIZPowrotem(u"date", ftDate, {pierwszy, przestepny.OGodzinie(koniecDnia)}, {pierwszy, przestepny});
     TamIZPowrotem(
         u"time", ftTime, {TDateTime{0}, przestepny.OGodzinie(rano), koniecDnia}, {TDateTime{0}, rano, koniecDnia});

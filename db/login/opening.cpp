@@ -13,6 +13,7 @@
 #include "db/login/login_windows.h"
 #include "db/login/mssql_options.h"
 #include "db/login/server_logins.h"
+#include "db/tables/mssql_data_set.h"
 #include <QScopeGuard>
 
 namespace {
@@ -260,7 +261,12 @@ void UstawPolaczenieMS(TPolaczenieBazy& polaczenie, const TOpcjeLogowMSSQL* opcj
         {u"LockTimeout"_s, u"2000"_s}, {u"MultipleActiveResultSets"_s, u"True"_s}});
 }
 
-void ZamknijPolaczenieMS(TPolaczenieBazy& polaczenie, bool) { polaczenie.Disconnect(); }
+void ZamknijPolaczenieMS(TPolaczenieBazy& polaczenie, bool zamknijTabele) {
+    if (zamknijTabele && polaczenie.Connected())
+        for (TKlientPolaczenia* klient : polaczenie.Klienci())
+            if (auto* tabela = dynamic_cast<TQVMSSQLDataSet*>(klient)) tabela->ZamknijZPrywatnymi();
+    polaczenie.Disconnect();
+}
 
 qint64 WolneMiejsceBazyMB(const TOpcjeLogowMSSQL& opcje, TDostawcaBazy* dostawca) {
     return LiczbaOBazie(opcje, dostawca, ZapytanieOWolneMiejsceMS);

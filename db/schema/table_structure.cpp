@@ -141,12 +141,15 @@ TListaZmianInd ZmianyIndeksow(const TWzorzecTablicy& tablica, const TWzorzecTabl
 
 }  // namespace
 
+TFieldDef DefinicjaPolaKolumny(const TKolumnaBazy& kolumna) {
+    return {kolumna.Nazwa, kolumna.Typ, kolumna.Rozmiar, kolumna.Wymagana ? faRequired : TFieldAttributes()};
+}
+
 TWzorzecTablicy CzytajStruktureTablicy(TPolaczenieBazy& polaczenie, const QString& tablica) {
     TWzorzecTablicy struktura{tablica};
     const auto pusta = OtworzWprost(polaczenie, Format(u"select * from %s where 0=1", {tablica}));
     for (const TKolumnaBazy& kolumna : pusta->Kolumny())
-        struktura.FieldDefs.push_back(
-            {kolumna.Nazwa, kolumna.Typ, kolumna.Rozmiar, kolumna.Wymagana ? faRequired : TFieldAttributes()});
+        struktura.FieldDefs.push_back(DefinicjaPolaKolumny(kolumna));
     OznaczStareTypy(polaczenie, struktura);
     struktura.IndexDefs = CzytajIndeksyTablicy(polaczenie, tablica);
     return struktura;

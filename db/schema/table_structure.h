@@ -5,6 +5,9 @@
 #include <QStringList>
 
 class TPolaczenieBazy;
+struct TKolumnaBazy;
+
+TFieldDef DefinicjaPolaKolumny(const TKolumnaBazy& kolumna);
 
 // The columns and indexes of a table, in the form of a template. Columns of the old types text and image read as
 // strings, so that they differ from memos and blobs. A missing table is the driver's error 208.

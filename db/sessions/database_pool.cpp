@@ -5,12 +5,13 @@
 #include "db/login/mssql_options.h"
 #include "db/login/opening.h"
 #include "db/sessions/named_locks.h"
-#include "db/sql_dialect.h"
+#include "db/tables/table_services.h"
 
 TImplemIQVDatabasePool::TImplemIQVDatabasePool(
-    TKlasaBazyDanych klasa, TRef<ISQLWgBazy> dialekt, const TOtoczenieBaz& otoczenie)
-    : FQVDatabaseClass(std::move(klasa)), FZasoby{this, std::make_shared<TQVDBConnectionPool>(), std::move(dialekt),
-                                              otoczenie},
+    TKlasaBazyDanych klasa, std::unique_ptr<TUslugiTablic> uslugi, const TOtoczenieBaz& otoczenie)
+    : FQVDatabaseClass(std::move(klasa)),
+      FUslugiTablic(std::move(uslugi)), FZasoby{this, std::make_shared<TQVDBConnectionPool>(),
+                                            FUslugiTablic->SQLWgBazy(), otoczenie},
       FBlokady(std::make_unique<TBlokadyPuli>(*this, FZasoby.Otoczenie)) {}
 
 TImplemIQVDatabasePool::~TImplemIQVDatabasePool() {
@@ -51,12 +52,12 @@ TRef<IQVDatabase> TImplemIQVDatabasePool::GetDatabase(IQVDBSchema* schema, const
         const QString nazwa = DuzeLitery(sesja);
         TRef<TdtmQVDatabase> baza = FListaBazDanych.DajInterfejs<TdtmQVDatabase>(nazwa);
         const bool nowa = !baza;
-        if (nowa) baza = FQVDatabaseClass.Nowa(FZasoby);
-        if (!baza->OtworzTabliceBazy(*opcje, nazwa, tworzBaze, komunikaty, naprawa, schema)) return {};
         if (nowa) {
-            baza->NrRejestracji = ++FIleRejestracji;
-            FListaBazDanych.DodajInterfejs(nazwa, baza);
+            baza = FQVDatabaseClass.Nowa(FZasoby);
+            baza->NrRejestracji = ++FIleRejestracji;  // before the session of the locks, which its schema may open
         }
+        if (!baza->OtworzTabliceBazy(*opcje, nazwa, tworzBaze, komunikaty, naprawa, schema)) return {};
+        if (nowa) FListaBazDanych.DodajInterfejs(nazwa, baza);
         return baza;
     } catch (const Exception& blad) {
         ZapiszWyjatek(u"TImplemIQVDatabasePool.GetDatabase:\r"_s + blad.Message, komunikaty);
@@ -148,7 +149,7 @@ void TImplemIQVDatabasePool::SetGUID(const QString& guid) {
 // ---- SQL Server
 
 TImplemIQVDatabasePoolMS::TImplemIQVDatabasePoolMS(const TKlasaBazyDanych& klasa, const TOtoczenieBaz& otoczenie)
-    : TImplemIQVDatabasePool(klasa, Utworz<TSQLWgBazyMSSQL>(), otoczenie) {
+    : TImplemIQVDatabasePool(klasa, std::make_unique<TUslugiTablicMSBazowe>(), otoczenie) {
     if (!klasa.JestMS)
         ZglosBladFmt(u"niewłaściwa klasa QVDatabase: %s, wymagana: %s", {klasa.Nazwa, u"TdtmQVDatabaseMS"});
 }

@@ -49,6 +49,7 @@ public:
     bool LockExists(const QString& idBlokady, const QString& sesja) override;
     bool LockExistsFor(const QString& idBlokady, IQVDatabase& baza) override;
     TRef<ISQLWgBazy> GetSQLDialect() const override { return FZasoby.Dialekt; }
+    TUslugiTablic& UslugiTablic() const { return *FUslugiTablic; }
 
     QString GetGUID() const override;
     void SetGUID(const QString& guid) override;
@@ -56,11 +57,13 @@ public:
     void SetShowMessages(bool komunikaty) override { FShowMessages = komunikaty; }
 
 protected:
-    TImplemIQVDatabasePool(TKlasaBazyDanych klasa, TRef<ISQLWgBazy> dialekt, const TOtoczenieBaz& otoczenie);
+    TImplemIQVDatabasePool(
+        TKlasaBazyDanych klasa, std::unique_ptr<TUslugiTablic> uslugi, const TOtoczenieBaz& otoczenie);
     void ZatrzymajBlokady();  // a descendant's destructor begins with it: their thread calls the pool
 
 private:
     const TKlasaBazyDanych FQVDatabaseClass;
+    const std::unique_ptr<TUslugiTablic> FUslugiTablic;
     const TZasobyPuliBaz FZasoby;
     TQVListaInterfejsow FListaBazDanych;  // by their names in capitals
     std::unique_ptr<TBlokadyPuli> FBlokady;

@@ -1,5 +1,6 @@
 #include "db/driver/odbc/columns.h"
 #include "base/core/number_text.h"
+#include "db/driver/server_types.h"
 #include <QTime>
 
 namespace {
@@ -59,20 +60,13 @@ TDateTime Chwila(const SQL_TIMESTAMP_STRUCT& chwila) {
     return EncodeDate(chwila.year, chwila.month, chwila.day).OGodzinie(pora);
 }
 
-}  // namespace
-
-TTypPolaBazy TypPolaSerwera(const QString& nazwa, bool bezGranicy, int skala) {
-    static const QMap<QString, TTypPolaBazy> typy = {{u"bit"_s, ftBoolean}, {u"tinyint"_s, ftSmallint},
-        {u"smallint"_s, ftSmallint}, {u"int"_s, ftInteger}, {u"integer"_s, ftInteger}, {u"bigint"_s, ftLargeint},
-        {u"real"_s, ftFloat}, {u"float"_s, ftFloat}, {u"double"_s, ftFloat}, {u"smallmoney"_s, ftCurrency},
-        {u"money"_s, ftCurrency}, {u"date"_s, ftDate}, {u"time"_s, ftTime}, {u"smalldatetime"_s, ftDateTime},
-        {u"datetime"_s, ftDateTime}, {u"datetime2"_s, ftDateTime}, {u"text"_s, ftMemo}, {u"binary"_s, ftBlob},
-        {u"varbinary"_s, ftBlob}, {u"image"_s, ftBlob}, {u"timestamp"_s, ftBlob}};
-    if (nazwa == u"decimal" || nazwa == u"numeric") return skala == 0 ? ftLargeint : skala <= 4 ? ftCurrency : ftFloat;
-    if (nazwa == u"char" || nazwa == u"varchar") return bezGranicy ? ftMemo : ftString;
-    if (nazwa == u"nchar" || nazwa == u"nvarchar") return bezGranicy ? ftWideMemo : ftWideString;
-    return typy.value(nazwa, ftWideMemo);  // xml, and whatever else has a text
+bool JestTozsamoscia(const TUchwytODBC& instrukcja, SQLUSMALLINT numer) {
+    SQLLEN jest = SQL_FALSE;
+    instrukcja.Sprawdz(SQLColAttributeW(instrukcja, numer, SQL_DESC_AUTO_UNIQUE_VALUE, nullptr, 0, nullptr, &jest));
+    return jest == SQL_TRUE;
 }
+
+}  // namespace
 
 TKolumnaBazy OpiszKolumneODBC(const TUchwytODBC& instrukcja, SQLUSMALLINT numer) {
     SQLULEN rozmiar = 0;
@@ -88,8 +82,8 @@ TKolumnaBazy OpiszKolumneODBC(const TUchwytODBC& instrukcja, SQLUSMALLINT numer)
     });
 
     const bool bezGranicy = rozmiar == 0 || rozmiar > NajdluzszyKrotkiCiag;
-    const TTypPolaBazy typ =
-        TypPolaSerwera(nazwaTypu.section(u' ', 0, 0).toLower(), bezGranicy, skala);  // "int identity"
+    TTypPolaBazy typ = TypPolaSerwera(nazwaTypu.section(u' ', 0, 0).toLower(), bezGranicy, skala);  // "int identity"
+    if (typ == ftInteger && JestTozsamoscia(instrukcja, numer)) typ = ftAutoInc;
     return {nazwa, typ, typ == ftString || typ == ftWideString ? int(rozmiar) : 0, pusta == SQL_NO_NULLS};
 }
 
@@ -98,6 +92,7 @@ TVariant CzytajKolumneODBC(const TUchwytODBC& instrukcja, SQLUSMALLINT numer, TT
     switch (typ) {
     case ftBoolean: return Wartosc(kolumna.Stala<int>(SQL_C_SLONG), [](int bit) { return bit != 0; });
     case ftSmallint:
+    case ftAutoInc:
     case ftInteger: return Wartosc(kolumna.Stala<int>(SQL_C_SLONG));
     case ftLargeint: return Wartosc(kolumna.Stala<qint64>(SQL_C_SBIGINT));
     case ftFloat: return Wartosc(kolumna.Stala<double>(SQL_C_DOUBLE));

@@ -3,8 +3,5 @@
 
 #include "db/driver/odbc/handle.h"
 
-TTypPolaBazy TypPolaSerwera(
-    const QString& nazwa, bool bezGranicy, int skala);  // by the name of the type, in small letters
-
 TKolumnaBazy OpiszKolumneODBC(const TUchwytODBC& instrukcja, SQLUSMALLINT numer);
 TVariant CzytajKolumneODBC(const TUchwytODBC& instrukcja, SQLUSMALLINT numer, TTypPolaBazy typ);

@@ -1,6 +1,7 @@
 // The real driver against the test server: what goes over the wire, and what becomes of the answers.
 #include "db/driver/odbc/odbc_provider.h"
 #include "db/driver/server_texts.h"
+#include "db/driver/server_types.h"
 #include "testing/db/driver_calls.h"
 #include "testing/db/scripted_server.h"
 #include "testing/printing.h"
@@ -116,7 +117,7 @@ TEST_F(FreeTDS, KolumnySerweraMajaSwojeTypy) {
         {{Hex("a7ffff") + PolskiPorzadek(), Hex("feffffffffffffff 01000000 b9 00000000")}, ftMemo, u"ą"},
         {Tekst(u"ą"), ftWideString, u"ą", 128},
         {{Hex("e7ffff") + PolskiPorzadek(), Hex("0000000000000000 00000000")}, ftWideMemo, u""},
-        {{Hex("f100"), Hex("feffffffffffffff 02000000 0501 00000000")}, ftWideMemo, u"ą"},  // xml
+        {{Hex("f100"), Hex("feffffffffffffff 02000000 0501 00000000")}, ftFmtMemo, u"ą"},  // xml
         {{Hex("62491f0000"), Hex("0b000000 e707") + PolskiPorzadek() + Hex("0001 0501")}, ftWideMemo,
             u"ą"},  // sql_variant, as DATABASEPROPERTYEX answers
     };
@@ -131,6 +132,26 @@ TEST_F(FreeTDS, KolumnySerweraMajaSwojeTypy) {
         ASSERT_TRUE(instrukcja->CzytajWiersz(wiersz));
         EXPECT_TRUE(TeSame(wiersz[0], wartosc));
     }
+}
+
+TEST_F(FreeTDS, KolumnaTozsamosciMaTenSamTypCoWBazieWbudowanej) {
+    Serwer.Odpowiedz({Wynik({Calkowita(7)}).replace(Hex("00000000 0100 2604"), Hex("00000000 1000 2604"))});
+    const auto instrukcja = Sesja->UtworzInstrukcje(u"select"_s);
+    EXPECT_EQ(instrukcja->Otworz({}).at(0).Typ, ftAutoInc);
+    TVariant wiersz[1];
+    ASSERT_TRUE(instrukcja->CzytajWiersz(wiersz));
+    EXPECT_TRUE(TeSame(wiersz[0], 7));
+    EXPECT_THROW(TypPolaSerwera(u"geography"_s, true, 0), EBladSterownika);
+}
+
+TEST_F(FreeTDS, SamaPoraIdzieJakoTekstAKoniecDniaNieStajeSiePolnoca) {
+    Wykonaj(*Sesja, u"select 1 where Pora>:0"_s, {Par(ftDateTime, EncodeTime(10, 5, 0, 1))});
+    const TZadanie zadanie = Serwer.ZabierzZadania().at(0);
+    EXPECT_EQ(zadanie.Sql, u"select 1 where Pora>@P1"_s);
+    EXPECT_EQ(zadanie.Parametry.at(0).Tresc, "1899-12-30T10:05:00.001");
+
+    const auto koniec = [](int ms) { return EncodeDate(2024, 1, 31).OGodzinie(EncodeTime(23, 59, 59, ms)); };
+    EXPECT_TRUE(TeSame(Wiersze(*Sesja, u"select :0"_s, {Par(ftDateTime, koniec(999))}).at(0).at(0), koniec(997)));
 }
 
 TEST_F(FreeTDS, ZnacznikiStajaSieParametramiSerwera) {

@@ -16,10 +16,28 @@ QByteArray BajtyUTF16(const QString& tekst) { return {reinterpret_cast<const cha
 // As digits: no floating-point number holds every amount.
 QByteArray CyfryKwoty(Currency kwota) { return FloatToStrF(plStala, kwota, 4, UstawieniaProgramu()).toLatin1(); }
 
+// The server's datetime counts in steps of 1/300 s, and would round the last millisecond of a day to the next midnight.
+TDateTime BezPrzejsciaDoby(TDateTime data) {
+    return DecodeTime(data) == TCzesciCzasu{23, 59, 59, 999} ? data.Data().OGodzinie(EncodeTime(23, 59, 59, 997))
+                                                             : data;
+}
+
 }  // namespace
+
+bool JestSamaPora(const TParametrBazy& parametr) {
+    if (parametr.Typ != ftDateTime || parametr.Wartosc.Pusty()) return false;
+    const double dni = parametr.Wartosc.JakoDataCzas().Dni;
+    return dni >= 0 && dni < 1;
+}
 
 TParametrODBC::TParametrODBC(const TParametrBazy& parametr) {
     const TVariant& wartosc = parametr.Wartosc;
+    if (JestSamaPora(parametr)) {
+        const TDateTime pora = BezPrzejsciaDoby(wartosc.JakoDataCzas());
+        const QString tekst = FormatDateTime(u"yyyy-mm-dd'T'hh:nn:ss.zzz", pora, UstawieniaProgramu());
+        UstawCiag(SQL_C_CHAR, SQL_VARCHAR, SQL_LONGVARCHAR, tekst.toLatin1());
+        return;
+    }
     switch (parametr.Typ) {
     case ftSmallint:
     case ftWord:
@@ -63,7 +81,7 @@ void TParametrODBC::UstawDate(TTypPolaBazy typ, TDateTime data) {
         return UstawCiag(SQL_C_CHAR, SQL_VARCHAR, SQL_LONGVARCHAR, pora.toLatin1());
     }
     const auto [rok, miesiac, dzien] = DecodeDate(data);
-    const auto [godzina, minuta, sekunda, ms] = DecodeTime(data);
+    const auto [godzina, minuta, sekunda, ms] = DecodeTime(BezPrzejsciaDoby(data));
     // The first year of the server's datetime. Many older dates FreeTDS would send a day off.
     if (rok < 1753) throw EBladSterownika(BladZakresuDaty, u"data poza zakresem"_s);
 

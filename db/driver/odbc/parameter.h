@@ -29,3 +29,7 @@ private:
     QByteArray FBajty;
     SQLLEN FDlugosc = 0;  // or SQL_NULL_DATA, or the sign that pieces follow
 };
+
+// A date-time without a date. It may meet a TIME column, which the server compares with no kind of datetime, so it goes
+// as a text: that takes the type of whichever column it meets.
+bool JestSamaPora(const TParametrBazy& parametr);

@@ -1,7 +1,8 @@
 #include "db/driver/odbc/statement_texts.h"
 #include "db/driver/error_numbers.h"
-#include "db/driver/odbc/columns.h"
+#include "db/driver/odbc/parameter.h"
 #include "db/driver/server_texts.h"
+#include "db/driver/server_types.h"
 #include "db/driver/sql_tokens.h"
 
 namespace {
@@ -53,23 +54,14 @@ void DopiszWejscie(TPolecenieODBC& polecenie, const TParametrBazy& parametr, int
     }
 }
 
-QStringView TypZmiennej(TTypPolaBazy typ) {
-    switch (typ) {
-    case ftBoolean: return u"bit";
-    case ftSmallint:
-    case ftWord:
-    case ftInteger: return u"int";
-    case ftLargeint: return u"bigint";
-    case ftFloat: return u"float";
-    case ftCurrency: return u"money";
-    case ftDate: return u"date";
-    case ftTime: return u"time(3)";
-    case ftDateTime: return u"datetime2(3)";
-    case ftString:
-    case ftMemo: return u"varchar(max)";
-    case ftBlob: return u"varbinary(max)";
-    default: return u"nvarchar(max)";
-    }
+// Wide enough for every value of its kind.
+QString TypZmiennej(TTypPolaBazy typ) {
+    if (KlasaZapisu(typ) == kzZadna) throw EBladSterownika(BladKonwersji, u"nieobsługiwany typ parametru"_s);
+    if (typ == ftTime) return u"time(3)"_s;
+    if (typ == ftDateTime) return u"datetime2(3)"_s;
+    if (JestTypemTekstu(typ)) return NazwaTypuSerwera(JestTypem8Bitowym(typ) ? ftMemo : ftWideMemo) + u"(max)"_s;
+    if (typ == ftBlob) return NazwaTypuSerwera(typ) + u"(max)"_s;
+    return NazwaTypuSerwera(typ == ftSmallint ? ftInteger : typ);
 }
 
 }  // namespace
@@ -101,7 +93,8 @@ TPolecenieODBC TTekstZeZnacznikami::DoOtwarcia(std::span<const TParametrBazy> pa
     for (const auto& [tekstPrzed, numer] : FZnaczniki) {
         // The driver sends a datetime2, which is not equal to the datetime that a column has made of it.
         // An argument of a procedure must not be an expression.
-        const bool jakoDatetime = parametry[numer].Typ == ftDateTime && !FWolaProcedure;
+        const bool jakoDatetime =
+            parametry[numer].Typ == ftDateTime && !JestSamaPora(parametry[numer]) && !FWolaProcedure;
         polecenie.Sql += tekstPrzed;
         DopiszWejscie(polecenie, parametry[numer], numer, jakoDatetime ? u"cast(? as datetime)" : u"?");
     }

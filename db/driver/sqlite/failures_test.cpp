@@ -171,6 +171,25 @@ TEST_F(AwarieSQLite, NieudanyZapisNaDyskNieUdajeZatwierdzenia) {
     EXPECT_EQ(Wynik(u"select count(b) from T"), u"0");
 }
 
+TEST_F(AwarieSQLite, TworzenieBazyNaPelnymDyskuNicNieZostawia) {
+    Sesja.reset();
+    const QDir katalog(Katalog.filePath(u"nowy"_s));
+    ASSERT_TRUE(katalog.mkpath(u"."_s));
+    const QString nowa = katalog.filePath(u"nowa.db"_s);
+    for (const rlim_t miejsce : {0, 5000}) {
+        const int stan = Zakonczenie(WInnymProcesie([&] {
+            signal(SIGXFSZ, SIG_IGN);
+            const rlimit limit{miejsce, miejsce};
+            setrlimit(RLIMIT_FSIZE, &limit);
+            UtworzBazeSQLite(nowa);
+        }));
+        EXPECT_EQ(WEXITSTATUS(stan), 1);
+        EXPECT_EQ(katalog.entryList(QDir::Files).join(u' '), u"");
+    }
+    UtworzBazeSQLite(nowa);
+    EXPECT_EQ(Tabela(*Polacz(nowa), u"select 1"_s), u"1");
+}
+
 TEST_F(AwariePraw, KopieTylkoDoOdczytuMoznaCzytac) {
     Sesja.reset();
     ASSERT_TRUE(QFile::remove(PlikBlokad) && QFile::setPermissions(Plik, QFile::ReadOwner));

@@ -23,12 +23,9 @@ TKrok CzytajSet(TBazaSQLite& baza, TCzytnikLeksemow& czytnik, const QStringList&
     });
 }
 
-// Unlike the server's, it is a write like any other: a rollback gives the value back.
 TKrok CzytajNextValue(TBazaSQLite& baza, TCzytnikLeksemow& czytnik) {
     return UtworzKrok({{{}, ftLargeint}}, [&baza, nazwa = czytnik.NazwaObiektu()](auto) {
-        TWierszeKroku wiersze(1);
-        baza.Transakcja.Zapisz(pbGlowny, [&] { wiersze[0].emplace_back(baza.Katalog.NastepnaWartosc(nazwa)); });
-        return wiersze;
+        return TWierszeKroku(1, TArrayOfVariant(1, baza.Transakcja.Sekwencje.Nastepna(nazwa)));
     });
 }
 

@@ -43,6 +43,32 @@ TEST_F(SerwerSQLite, SekwencjaJestWspolnaDlaSesji) {
     EXPECT_EQ(Blad(nastepna), 208);
 }
 
+TEST_F(SerwerSQLite, SekwencjaNieDajeNumeruDwaRazyINieCzekaNaPiszacego) {
+    const QString nastepna = u"SELECT NEXT VALUE FOR Nr"_s;
+    Zrob(u"CREATE SEQUENCE Nr START WITH 5 INCREMENT BY 1; create table Numery (Nr int)");
+    Sesja->StartTransaction(QVTILReadCommited);
+    Zrob(u"insert into Numery values (0)");
+    EXPECT_EQ(Wynik(nastepna), u"5");
+    EXPECT_EQ(Tabela(*Polacz(0), nastepna), u"6");
+    Zrob(u"insert into Numery values (6)");
+    Sesja->Rollback();
+    Zrob(u"insert into Numery values (6)");
+
+    Sesja.reset();
+    ASSERT_TRUE(QFile::remove(Plik + u"-blokady"_s));  // as in a copy of the main file
+    Sesja = Polacz();
+    EXPECT_EQ(Wynik(nastepna), u"7");
+    Zrob(u"drop sequence Nr; CREATE SEQUENCE Nr START WITH 1 INCREMENT BY 1");
+    EXPECT_EQ(Wynik(nastepna), u"1");
+}
+
+TEST_F(SerwerSQLite, ZnakZerowyNieUkrywaDlugosciTekstu) {
+    Zrob(u"create table Kody (Kod varchar(3))");
+    const auto wstaw = [&](const QString& kod) { return Blad(u"insert into Kody values (:0)", {Par(ftString, kod)}); };
+    EXPECT_EQ(wstaw(u"a\0bc"_s), 8152);
+    EXPECT_EQ(wstaw(u"ż\0ó  "_s), -1);
+}
+
 TEST_F(SerwerSQLite, MowiOWlasnejBazieIOZadnejInnej) {
     const QString inna = Katalog.filePath(u"inna.db"_s);
     UtworzBazeSQLite(inna);

@@ -3,6 +3,10 @@
 #include "db/driver/sqlite/batch.h"
 #include <QCache>
 #include <QFileInfo>
+#include <QScopeGuard>
+#include <fcntl.h>
+#include <sys/file.h>
+#include <unistd.h>
 
 namespace {
 
@@ -108,6 +112,27 @@ int LimitCzekania(const TUstawieniaPolaczenia& ustawienia) {
     return podany ? limit : DomyslnyLimitCzekaniaMs;
 }
 
+void UsunDziennikiBazy(const QString& sciezka) {
+    for (const QString& przyrostek : {u"-wal"_s, u"-shm"_s, u"-journal"_s})
+        QFile::remove(sciezka + przyrostek);
+}
+
+void UsunPlikiBazy(const QString& sciezka) {
+    UsunDziennikiBazy(sciezka);
+    QFile::remove(sciezka);
+}
+
+void ZapiszPustaBaze(const QString& sciezka, const QString& nazwaBazy) {
+    try {
+        TUchwytSQLite uchwyt(sciezka);
+        TKatalogSQLite(uchwyt).Przygotuj();
+        uchwyt.Wykonaj(u"PRAGMA wal_checkpoint(TRUNCATE)"_s);
+    } catch (EBladSterownika& blad) {
+        blad.Message = nazwaBazy + u": "_s + blad.Message;
+        throw;
+    }
+}
+
 }  // namespace
 
 // SQLite gets whole paths only: it gives other names, such as ":memory:" and "file:…", meanings of its own.
@@ -129,11 +154,26 @@ void TDostawcaSQLite::RejestrujProcedure(const QString& nazwa, TProceduraSQLite 
     FProcedury[NazwaObiektuZTekstu(nazwa).toCaseFolded()] = std::move(procedura);
 }
 
+// The file gets its name only when it is whole: a full disk or a crash leaves nothing in the way of the next attempt.
 void UtworzBazeSQLite(const QString& plik) {
     const QFileInfo opis(plik);
     const QString sciezka = opis.absoluteFilePath();
     if (!sciezka.startsWith(u'/') || sciezka.contains(QChar(0)))
         throw EBladSterownika(BladOtwarciaBazy, u"niepoprawna nazwa pliku bazy danych"_s);
+
+    // Those who create take turns, so that nobody removes the log of a database that has just been made.
+    const int katalog = open(QFile::encodeName(opis.absolutePath()).constData(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    if (katalog < 0) throw EBladSterownika(BladDostepuDoPliku, plik + u": nie można otworzyć katalogu bazy"_s);
+    const auto zamknij = qScopeGuard([&] { close(katalog); });
+    flock(katalog, LOCK_EX);
     if (opis.exists() || opis.isSymLink()) throw EBladSterownika(BladBazaIstnieje, u"jest już plik "_s + plik);
-    const TBazaSQLite nowa(plik, sciezka, DomyslnyLimitCzekaniaMs);
+
+    const QString robocza = sciezka + u"-nowa"_s;
+    const auto sprzatnij = qScopeGuard([&] { UsunPlikiBazy(robocza); });
+    UsunPlikiBazy(robocza);
+    ZapiszPustaBaze(robocza, plik);
+    UsunDziennikiBazy(sciezka);  // the log of an earlier database of this name would be played into the new one
+    if (!QFile::rename(robocza, sciezka))
+        throw EBladSterownika(BladDostepuDoPliku, plik + u": nie można utworzyć pliku bazy"_s);
+    fsync(katalog);
 }

@@ -3,7 +3,7 @@
 #include "db/driver/server_texts.h"
 
 TTransakcjaSQLite::TTransakcjaSQLite(TUchwytSQLite& uchwyt, const QString& plik)
-    : FUchwyt(uchwyt), FBlokadyPlikow{u"dane\n"_s + plik, u"blokady\n"_s + plik} {}
+    : Sekwencje(uchwyt, plik), FUchwyt(uchwyt), FBlokadyPlikow{u"dane\n"_s + plik, u"blokady\n"_s + plik} {}
 
 // The next writer must find the file free when it gets its turn.
 TTransakcjaSQLite::~TTransakcjaSQLite() { WycofajWSQLite(); }
@@ -26,6 +26,7 @@ void TTransakcjaSQLite::Zatwierdz() {
 }
 
 void TTransakcjaSQLite::Wycofaj() {
+    Sekwencje.PoWycofaniu();
     if (TrwaWSQLite()) FUchwyt.Wykonaj(u"ROLLBACK"_s);
     Zakoncz();
 }
@@ -53,6 +54,7 @@ void TTransakcjaSQLite::WycofajDoPunktu(const QString& nazwa) {
     PrzedInstrukcja();
     const qsizetype nr = FPunkty.indexOf(nazwa);
     if (nr < 0) throw EBladSterownika(BladBrakPunktu, u"w transakcji nie ma punktu zapisu "_s + nazwa);
+    Sekwencje.PoWycofaniu();
     if (FRozpoczeta) FUchwyt.Wykonaj(u"ROLLBACK TO p%1"_s.arg(nr));
     FPunkty.resize(nr + 1);
 }
@@ -107,6 +109,7 @@ void TTransakcjaSQLite::PrzedZapisem(TPlikBazy plik) {
 
 // A transaction that has written nothing goes back to reading what is committed, and holds up nobody.
 void TTransakcjaSQLite::PoNieudanymZapisie(bool pierwszym) noexcept {
+    Sekwencje.PoWycofaniu();
     if (pierwszym) {
         WycofajWSQLite();
         FRozpoczeta = false;

@@ -5,6 +5,7 @@
 
 #include "db/driver/sqlite/handles.h"
 #include "db/driver/sqlite/locks.h"
+#include "db/driver/sqlite/sequences.h"
 #include <QStringList>
 #include <array>
 
@@ -36,6 +37,8 @@ public:
     int LimitCzekania() const { return FLimitMs; }
     void UstawLimitCzekania(int ms);  // negative: none
 
+    TSekwencjeSQLite Sekwencje;
+
 private:
     // Prepared once: a list that is saved sets a savepoint for each of its objects.
     struct TPoleceniaPunktu {
@@ -66,6 +69,7 @@ template<class TZapis> void TTransakcjaSQLite::Zapisz(TPlikBazy plik, TZapis zap
     const bool pierwszy = FOtwarta && !FRozpoczeta;
     try {
         PrzedZapisem(plik);
+        if (plik == pbGlowny) Sekwencje.PrzedZapisem();
         zapis();
     } catch (...) {
         PoNieudanymZapisie(pierwszy);

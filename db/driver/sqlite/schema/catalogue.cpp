@@ -27,7 +27,7 @@ void TKatalogSQLite::Przygotuj() {
         FUchwyt.Wykonaj(
             u"PRAGMA main.journal_mode=WAL; BEGIN IMMEDIATE; PRAGMA main.application_id=%1;"
             "CREATE TABLE IF NOT EXISTS qv$tabele(klucz TEXT PRIMARY KEY, wyzwalacz TEXT, definicja TEXT);"
-            "CREATE TABLE IF NOT EXISTS qv$sekwencje(klucz TEXT PRIMARY KEY, nastepna INT, krok INT) STRICT;"
+            "CREATE TABLE IF NOT EXISTS qv$sekwencje(klucz TEXT PRIMARY KEY, nastepna INT, krok INT, znak INT) STRICT;"
             "COMMIT"_s.arg(ZnakBazy));
     if (FUchwyt.Wartosc(u"PRAGMA main.application_id"_s).JakoInt64() != ZnakBazy)
         throw EBladSterownika(BladObcyPlik, u"plik nie jest bazą danych tego programu"_s);
@@ -85,19 +85,12 @@ bool TKatalogSQLite::JestSekwencja(const QString& nazwa) {
 
 void TKatalogSQLite::DodajSekwencje(const QString& nazwa, qint64 poczatek, qint64 krok) {
     SprawdzNowaNazwe(nazwa);
-    FUchwyt.Wartosc(u"INSERT INTO qv$sekwencje VALUES (?,?,?)"_s, {Klucz(nazwa), poczatek, krok});
+    FUchwyt.Wartosc(u"INSERT INTO qv$sekwencje VALUES (?,?,?,random())"_s, {Klucz(nazwa), poczatek, krok});
 }
 
 void TKatalogSQLite::UsunSekwencje(const QString& nazwa) {
     if (FUchwyt.Wartosc(u"DELETE FROM qv$sekwencje WHERE klucz=? RETURNING 1"_s, {Klucz(nazwa)}).Pusty())
         throw EBladSterownika(BladBrakUsuwanego, u"w bazie nie ma sekwencji "_s + nazwa);
-}
-
-qint64 TKatalogSQLite::NastepnaWartosc(const QString& sekwencja) {
-    const TVariant wartosc = FUchwyt.Wartosc(
-        u"UPDATE qv$sekwencje SET nastepna=nastepna+krok WHERE klucz=? RETURNING nastepna-krok"_s, {Klucz(sekwencja)});
-    if (wartosc.Pusty()) throw EBladSterownika(BladBrakTabeli, u"w bazie nie ma sekwencji "_s + sekwencja);
-    return wartosc.JakoInt64();
 }
 
 void TKatalogSQLite::SprawdzNowaNazwe(const QString& nazwa) {

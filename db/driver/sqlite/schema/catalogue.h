@@ -28,7 +28,6 @@ public:
     bool JestSekwencja(const QString& nazwa);
     void DodajSekwencje(const QString& nazwa, qint64 poczatek, qint64 krok);
     void UsunSekwencje(const QString& nazwa);
-    qint64 NastepnaWartosc(const QString& sekwencja);
 
     void SprawdzNowaNazwe(const QString& nazwa);  // of a table, a trigger or a sequence: error 2714 when it is taken
 

@@ -107,8 +107,10 @@ QString TDefinicjaTabeli::TekstKolumny(const TDefinicjaKolumny& kolumna) const {
     if (kolumna.Typ == ftAutoInc) return tekst + u" PRIMARY KEY AUTOINCREMENT"_s;
     if (kolumna.Wymagana) tekst += u" NOT NULL"_s;
     if (!kolumna.Domyslna.isEmpty()) tekst += u" DEFAULT "_s + kolumna.Domyslna;
-    if (kolumna.Rozmiar > 0)  // as on the server, blanks at the end never make a text too long
-        tekst += u" CONSTRAINT %1 CHECK (length(%2)<=%3 OR length(rtrim(%2))<=%3)"_s.arg(
+    // Few bytes settle it quickly; SQLite's own length of a text stops at a zero character. As on the server, blanks at
+    // the end never make a text too long.
+    if (kolumna.Rozmiar > 0)
+        tekst += u" CONSTRAINT %1 CHECK (length(CAST(%2 AS BLOB))<=%3 OR qv_len(%2)<=%3)"_s.arg(
             CytujNazwe(Nazwa + u'.' + kolumna.Nazwa), nazwa, QString::number(kolumna.Rozmiar));
     return tekst;
 }

@@ -84,7 +84,7 @@ int TCzytnikLeksemow::LiczbaZeZnakiem() { return Przyjmij(u"-") ? -Liczba() : Li
 
 TTypSerwera TCzytnikLeksemow::Typ(int rozmiarDomyslny) {
     for (TTypSerwera typ : TypySerwera()) {
-        if (!Przyjmij(typ.Zapis)) continue;
+        if (!typ.Wbudowany || !Przyjmij(typ.Zapis)) continue;
         if (NajwiekszyRozmiar(typ.Typ) == 0) return typ;
         typ.Rozmiar = rozmiarDomyslny;
         if (!Przyjmij(u"(")) return typ;

@@ -2,8 +2,8 @@
 #pragma once
 
 #include "db/driver/error_numbers.h"
+#include "db/driver/server_types.h"
 #include "db/driver/sql_tokens.h"
-#include "db/driver/sqlite/values/server_types.h"
 #include <algorithm>
 
 // A pattern is one or more keywords or signs with a blank between them, in whatever letters: u"order by", u"( max )".

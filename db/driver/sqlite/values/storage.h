@@ -9,7 +9,7 @@
 #pragma once
 
 #include "db/driver/provider.h"
-#include "db/driver/sqlite/values/server_types.h"
+#include "db/driver/server_types.h"
 
 struct sqlite3_value;
 

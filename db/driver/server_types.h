@@ -1,4 +1,4 @@
-// The server's types, and the families of them that behave alike.
+// The server's types, and the families of them that behave alike. Both drivers report columns by this one table.
 #pragma once
 
 #include "base/core/database_types.h"
@@ -8,12 +8,15 @@
 struct TTypSerwera {
     QStringView Zapis;  // in words with blanks between them
     TTypPolaBazy Typ = ftUnknown;
+    bool Wbudowany = true;  // the embedded database has it too
     int Rozmiar = 0;
 
     QString Nazwa() const { return Zapis.toString().section(u' ', 0, 0); }
 };
 std::span<const TTypSerwera> TypySerwera();  // of two that begin alike, the longer stands first
 
+// By the name that the server tells, in small letters. An unknown one is an error.
+TTypPolaBazy TypPolaSerwera(const QString& nazwa, bool bezGranicy, int skala);
 QString NazwaTypuSerwera(TTypPolaBazy typ);
 constexpr int NajwiekszyRozmiar(TTypPolaBazy typ) { return typ == ftString ? 8000 : typ == ftWideString ? 4000 : 0; }
 
