@@ -9,7 +9,7 @@ KLASA_DEF(TSADKontekst);
 void TSADKontekst::UstawNiepuste(int nrPola, bool niepuste) {
     if (nrPola != nrSADFDomysl6CyfrCN || !niepuste) return TObiekt::UstawNiepuste(nrPola, niepuste);
     constexpr quint8 DoSzesciuCyfr = 1;
-    SetSADFDomyslOgranCN(DoSzesciuCyfr);
+    if (SADFDomysl6CyfrCN()) SetSADFDomyslOgranCN(DoSzesciuCyfr);
     TObiekt::UstawNiepuste(nrPola, false);
 }
 

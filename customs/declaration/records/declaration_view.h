@@ -6,6 +6,45 @@
 #include "base/model/lists/value_lists.h"
 #include "customs/declaration/declaration_fwd.h"
 
+// The numbers of these three are stored.
+enum TTypAtrybutuSad : quint8 {
+    tasMRN,
+    tasZwolniony,
+    tasSpecStatCeliny,
+    tasStatusWysylkiVizovo,
+    tasStatusSADVizovo,
+    tasSpecStanAIS,
+    tasStanAIS,
+    tasStatusAIS,
+    tasStanKontyngAIS,
+    tasStanZabezpieczAIS,
+    tasStanICSAIS,
+    tasSpecStatECS,
+    tasStatusECS,
+    tasStatusBlECS,
+    tasSpecStatNCTS,
+    tasStatusNCTS,
+    tasStatusBledowNCTS,
+    tasDataWysylki,
+    tasDataZwolnienia
+};
+enum TTypDanejMetrykiSad : quint8 {
+    tdmsMRN,
+    tdmsZwolniony,
+    tdmsStan,
+    tdmsStatus,
+    tdmsKontyngent,
+    tdmsZabezpieczenie,
+    tdmsStanICSAIS,
+    tdmsDataWysylki,
+    tdmsDataZwolnienia
+};
+enum TNrGrupyMetrykiSad : quint8 { ngmsNaglowek, ngmsStatusy, ngmsStopka };
+
+// A status is described only for its own system, a TKodSystemuKom; those of AIS also for no system in particular.
+constexpr int BezSystemuMetryki = -1;
+QString DajOpisAtrybutuSAD(TTypAtrybutuSad typAtrybutu, const TArrayOfVariant& wartosci, int typSystemu);
+
 class TDanaMetrykiSAD : public TObiekt {
     KLASA(TDanaMetrykiSAD, TObiekt);
     POLE(0, TypDanejMetryki, TPoleByte);
@@ -13,6 +52,8 @@ class TDanaMetrykiSAD : public TObiekt {
     POLE(2, NrGrupy, TPoleSmallint);
     POLE(3, Opis, TPoleString);
     POLE(4, TypAtrybutuSAD, TPoleSmallint);
+
+    static QString EtykietaDanej(TTypDanejMetrykiSad typDanej);
 };
 
 class TListaDanaMetrykiSAD : public TListaTyp<TDanaMetrykiSAD> {
@@ -24,18 +65,28 @@ class TNaglowekMetrykiSAD : public TObiekt {
     PODOBIEKT(0, MRN, TPoleStrList);
     PODOBIEKT(1, Zwolniony, TDanaMetrykiSAD);
     POLE(2, Opis, TPoleString);
+
+    QString NazwaEdycjiPolaNr(int nrPola) const override;
+    void UstawOpcjeList(int nrPola) override;
+    void DodajDaneNaglowka(TListaDanaMetrykiSAD& listaDanych);
 };
 
 class TStopkaMetrykiSAD : public TObiekt {
     KLASA(TStopkaMetrykiSAD, TObiekt);
     PODOBIEKT(0, DataWysylki, TDanaMetrykiSAD);
     PODOBIEKT(1, DataZwolnienia, TDanaMetrykiSAD);
+
+    void DodajDaneStopki(TListaDanaMetrykiSAD& listaDanych);
 };
 
+// Orders declarations by their metrics. A measure equals every longer one that begins with it.
 class TMiaraMetrykiSAD : public TPoleIntList {
     KLASA(TMiaraMetrykiSAD, TPoleIntList);
+
+    int WykonajPorownanie(const TObiektBazowy& inny, TPorownywaczDanych& porownywacz) const override;
 };
 
+// Where a declaration stands in a customs system.
 class TMetrykaSAD : public TObiekt {
     KLASA(TMetrykaSAD, TObiekt);
     PODOBIEKT(0, Naglowek, TNaglowekMetrykiSAD);
@@ -44,6 +95,19 @@ class TMetrykaSAD : public TObiekt {
     PODOBIEKT(3, MiaraMetryki, TMiaraMetrykiSAD);
     POLE_REF(4, DaneZrodlowe, TObiekt);
     POLE(5, TypSystemu, TPoleSmallint);
+
+    QString NazwaEdycjiPolaNr(int nrPola) const override;
+    QString MRN() const;  // all of them, with commas
+
+    // A metric is filled once: these append to what it holds. The system has to be set first, the measure last.
+    void UstawDaneZrodloweISystem(TObiekt* daneZrodlowe, int system);
+    void UstawNaglowekMetryki(const TStringList& mrn, int zwolniony, const QString& opis);
+    void UstawDanaMetryki(TTypAtrybutuSad typAtrybutuSAD, const TArrayOfVariant& wartosci);
+    void UstawStopkeMetryki(TDateTime dataWysylki, TDateTime dataZwolnienia);
+    void UstawMiareMetryki();
+
+    TDanaMetrykiSAD* GetDanaMetrykiSAD(TTypDanejMetrykiSad typDanej);   // none for a status that it lacks
+    QString DajOpisy(std::initializer_list<TNrGrupyMetrykiSad> grupy);  // with "|" between them
 };
 
 class TSADPolaWyliczane : public TObiekt {
@@ -61,8 +125,11 @@ class TSADPolaWyliczane : public TObiekt {
     PODOBIEKT(10, ListaNrWlasne, TPoleStrList);
     PODOBIEKT(11, ListaMRN, TPoleStrList);
     PODOBIEKT(12, MetrykaSAD, TMetrykaSAD);
+
+    void UstawOpcjeList(int nrPola) override;
 };
 
+// One declaration as a row of a list.
 class TSADWidok : public TObiekt {
     KLASA(TSADWidok, TObiekt);
     POLE(0, Procedura, TPoleString, .rozmiar = 4);
@@ -203,4 +270,14 @@ class TSADWidok : public TObiekt {
     POLE(135, Notatki, TPoleString, .rozmiar = 150);
     POLE(136, NryKontenerow, TPoleString);
     POLE(137, NryNadwozia, TPoleString, .etykieta = u"Numery nadwozia");
+
+    // When this makes the object, the view's list fills it: see computed_fields.h. Copying and reading do not ask.
+    TSADPolaWyliczane& PolaWyliczane();
+    TMiejscePola ObiektIPole(QStringView sciezka, bool tworz = false) override;
+
+    QString DajMRN(const QString& ogl, const QString& mrn, const QString& mrnECS) const;  // the one for its type
+    bool SADImportowyH7() const;
+
+    void UstawNiepuste(int nrPola, bool niepuste) override;  // keeps the sort keys SpecStat... up to date
+    void UstawOpcjeList(int nrPola) override;
 };

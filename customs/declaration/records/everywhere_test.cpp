@@ -1,0 +1,135 @@
+#include "customs/declaration/documents/additional_information.h"
+#include "customs/declaration/documents/box44_documents.h"
+#include "customs/declaration/documents/previous_documents.h"
+#include "customs/declaration/documents/required_documents.h"
+#include "customs/declaration/forms/wpr1.h"
+#include "customs/declaration/packages/packages.h"
+#include "customs/declaration/positions/position_details.h"
+#include "customs/declaration/records/common_records.h"
+#include "customs/declaration/records/everywhere.h"
+#include "customs/declaration/records/small_records.h"
+#include "customs/declaration/sets/import_data.h"
+#include "testing/customs/declaration_builder.h"
+#include "testing/printing.h"
+
+namespace {
+
+enum TPrzejmuje { pNikogo, pReczny, pZFakturWUzup, pKazdy };
+
+struct TRodzaj {
+    const TKlasa& Lista;
+    QStringView Flaga, ID, WgFaktur, Klucz;
+    TPrzejmuje Przejmuje;
+    bool FlagaZostajeFalse;
+};
+
+std::vector<TRodzaj> Rodzaje() {
+    return {
+        {TSADListaWagonow::KlasaStat(), u"Wszedzie", u"IDWagonu", u"WgFaktur", u"Numer", pKazdy, false},
+        {TSADListaOpakow::KlasaStat(), u"Wszedzie", u"IDOpak", u"WgFaktur", u"ZnakiOpak", pZFakturWUzup, true},
+        {TSADListaKontenerow::KlasaStat(), u"Wszedzie", u"IDKont", u"WgFaktur", u"Numer", pZFakturWUzup, false},
+        {TSADListaDokumPola44::KlasaStat(), u"Wszedzie", u"IDDokum", u"WgFaktur", u"UwagiDokum", pZFakturWUzup, true},
+        {TSADListaDokWymagWPT::KlasaStat(), u"Wszedzie", u"IDDokum", u"WgFaktur", u"Uwagi", pReczny, false},
+        {TSADListaDokumPoprz::KlasaStat(), u"JestWszedzie", u"IDDokPoprz", u"JestWgFaktur", u"NrVizovo", pZFakturWUzup,
+            false},
+        {TSADListaDokPoprzWPT::KlasaStat(), u"JestWszedzieWPT", u"IDDokPoprzWPT", u"WgFakturWPT", u"NrDok", pReczny,
+            false},
+        {TSADListaInfoDod::KlasaStat(), u"Wszedzie", u"IDInfo", u"WgFaktur", u"KodInfo", pKazdy, true},
+        {TSADListaInfoDodWPT::KlasaStat(), u"WszedzieWPT", u"IDInfoWPT", u"WgFaktur", u"Kod", pKazdy, true},
+        {TSADListaSzczegWart::KlasaStat(), u"Wszedzie", u"IDSzczeg", {}, u"Kod", pKazdy, true},
+        {TListaSADOdniesieniePodatkowe::KlasaStat(), u"Wszedzie", u"IDOdnies", u"WgFaktur", u"NumerVAT", pReczny, true},
+        {TWPR1ListaSwiadRefun::KlasaStat(), u"Wszedzie", u"IDDokum", {}, u"NrSwiad", pNikogo, true},
+        {TListaZabezpieczeniePozycjaAIS::KlasaStat(), u"Wszedzie", u"IDDokum", {}, u"GRN", pKazdy, true},
+    };
+}
+
+std::unique_ptr<TObiekt> Wzor(TListaObiektow& lista, const TRodzaj& rodzaj) {
+    auto wzor = Przejmij<TObiekt>(lista.TworzElemListy());
+    wzor->WpiszDane({rodzaj.ID, rodzaj.Flaga, rodzaj.Klucz}, {7, true, u"A"});
+    return wzor;
+}
+
+}  // namespace
+
+TEST(WpisyWszedzie, KopiaPowstajeZmieniaSieIZnika) {
+    for (const TRodzaj& rodzaj : Rodzaje()) {
+        SCOPED_TRACE(rodzaj.Lista.Nazwa());
+        const auto lista = Przejmij<TListaObiektow>(rodzaj.Lista.Utworz());
+        const auto wzor = Wzor(*lista, rodzaj);
+        static_cast<TObiekt&>(lista->DodajObiekt()).WpiszDane({rodzaj.Klucz}, {u"inny"});
+        int sortowan = 0;
+        const auto zapisz = [&](const TZmianyWszedzie& zmiany) {
+            return ZapiszZmianyWszedzie(*lista, zmiany, [&] { ++sortowan; });
+        };
+
+        EXPECT_FALSE(zapisz({.DoDodania = wzor.get(), .PominGdyBrak = true}));
+        EXPECT_TRUE(zapisz({.DoDodania = wzor.get()}));
+        EXPECT_FALSE(zapisz({.DoDodania = wzor.get()}));
+        wzor->WpiszDane({rodzaj.Klucz}, {u"a"});
+        EXPECT_TRUE(zapisz({.DoDodania = wzor.get(), .PominGdyBrak = true}));
+        ASSERT_EQ(lista->DajListeWartPola(rodzaj.Klucz, {}), u"inny,a"_s);
+        EXPECT_TRUE(zapisz({.DoUsuniecia = wzor.get()}));
+        EXPECT_FALSE(
+            zapisz({.DoUsuniecia = lista->TworzElemListy().get()}));  // it has no identifier, like the one left
+        EXPECT_EQ(lista->DajListeWartPola(rodzaj.Klucz, {}), u"inny"_s);
+        EXPECT_EQ(sortowan, 2);
+
+        zapisz({.DoDodania = wzor.get()});
+        EXPECT_FALSE(zapisz({.DoZdjeciaFlag = wzor.get()}));
+        const auto& wpis = static_cast<TObiekt&>(*lista->GetObiekty(1));
+        EXPECT_FALSE(wpis.DajJakoVariant(rodzaj.Flaga).JakoBoolean());
+        EXPECT_EQ(wpis.GetMaWartosc(wpis.NrPolaONazwie(rodzaj.Flaga)), rodzaj.FlagaZostajeFalse);
+        EXPECT_FALSE(wpis.GetMaWartosc(wpis.NrPolaONazwie(rodzaj.ID)));
+    }
+}
+
+TEST(WpisyWszedzie, PrzejmujaWpisPozycjiZamiastGoDublowac) {
+    for (const TRodzaj& rodzaj : Rodzaje()) {
+        for (const TPrzejmuje potrzeba : {pReczny, pZFakturWUzup, pKazdy}) {
+            SCOPED_TRACE(testing::Message() << rodzaj.Lista.Nazwa() << ' ' << potrzeba);
+            const auto sad = NowySAD(u"H"_s);
+            if (potrzeba == pZFakturWUzup) sad->P1Kontekst().SetRodzajSADu(rsadUzupelniajacy);
+            const auto lista = Przejmij<TListaObiektow>(rodzaj.Lista.Utworz(sad.get()));
+            auto& wpis = static_cast<TObiekt&>(lista->DodajObiekt());
+            wpis.WpiszDane({rodzaj.Klucz}, {u"A"});
+            if (potrzeba != pReczny && !rodzaj.WgFaktur.isEmpty()) wpis.WpiszDane({rodzaj.WgFaktur}, {true});
+
+            const bool przejety = rodzaj.Przejmuje >= potrzeba;
+            EXPECT_EQ(ZapiszZmianyWszedzie(*lista, {.DoDodania = Wzor(*lista, rodzaj).get()}), !przejety);
+            EXPECT_EQ(lista->GetIleObiektow(), przejety ? 1 : 2);
+            EXPECT_EQ(wpis.MaCechy({rodzaj.ID, rodzaj.Flaga}, {7, true}), przejety);
+            if (rodzaj.Przejmuje == pZFakturWUzup && przejety) {
+                EXPECT_FALSE(wpis.DajJakoVariant(rodzaj.WgFaktur).JakoBoolean());
+            }
+        }
+    }
+}
+
+TEST(WpisyWszedzie, KazdaPozycjaMaWlasnaLiczbeOpakowan) {
+    TSADListaOpakow wzory, lista;
+    wzory.Dodaj().WpiszDane(
+        {u"IDOpak", u"Wszedzie", u"RodzOpak", u"LiczbaOpak", u"ZerujLiczbeOpak"}, {1, true, u"CT", 5, true});
+    wzory.Dodaj().WpiszDane({u"IDOpak", u"Wszedzie", u"RodzOpak", u"LiczbaOpak"}, {2, true, u"PX", 6});
+    lista.Dodaj().WpiszDane({u"RodzOpak", u"LiczbaOpak"}, {u"PX", 2});
+    EXPECT_TRUE(ZapiszZmianyWszedzie(lista, {.DoDodania = wzory[1]}));
+    EXPECT_TRUE(ZapiszZmianyWszedzie(lista, {.DoDodania = &wzory}));
+    EXPECT_EQ(lista.DajListeWartPola(u"LiczbaOpak", {}), u"6,0"_s);
+
+    lista[0]->SetLiczbaOpak(9);
+    EXPECT_FALSE(ZapiszZmianyWszedzie(lista, {.DoDodania = &wzory}));
+    wzory[1]->SetZnakiOpak(u"bez znaków"_s);
+    EXPECT_TRUE(ZapiszZmianyWszedzie(lista, {.DoDodania = &wzory}));
+    EXPECT_TRUE(lista[0]->MaCechy({u"ZnakiOpak", u"LiczbaOpak"}, {u"bez znaków", 9}));
+}
+
+TEST(WpisyWszedzie, NoweIdentyfikatorySaPowyzejWczytanych) {
+    TSADWagon zapisany, pierwszy, drugi;
+    const int wczytany = DajNowyUnikalnyID() + 1'000'000;
+    zapisany.SetTekstowo(TSADWagon::nrIDWagonu, QString::number(wczytany));
+    zapisany.SetIDWagonu(std::numeric_limits<int>::max());  // a damaged one
+    pierwszy.SetWszedzie(true);
+    drugi.SetWszedzie(true);
+    pierwszy.SetWszedzie(true);
+    EXPECT_EQ(pierwszy.IDWagonu(), wczytany + 1);
+    EXPECT_EQ(drugi.IDWagonu(), wczytany + 2);
+}
