@@ -25,7 +25,7 @@ TEST(GeneratorOpisu, BierzeNajlagodniejszySposobKtoryWystarcza) {
         {u"ab 123,45"_s, {5, 5}, taUsunSpacje, false, u"ab\r(...)"_s},
         {u"ab 2024-01-15"_s, {9, 10}, taNaOkretke, true, u"ab\r2024-01-15"_s},
         {u"ab 15.01.24"_s, {7, 7}, taUsunSpacje, false, u"ab\r15(...)"_s},
-        {u"ab 45.01.24"_s, {7, 7}, taUsunSpacje, true, u"ab 45.0\r1.24"_s},  // no date, so a word
+        {u"ab 45.13.24"_s, {7, 7}, taUsunSpacje, true, u"ab 45.1\r3.24"_s},  // no date, so a word
         {u"aaa bbb ccc ddd eee"_s, {7, 3}, taNaOkretke, false, u"aaa b(.\r..)"_s},
         {u"abc"_s, {}, taNaOkretke, false, {}},
         {{}, {5}, taNaOkretke, true, {}},

@@ -43,15 +43,15 @@ TEST(MetrykaSADu, OpisujeIMierzyStatusySwojegoSystemu) {
     numery.SetCommaText(u"B,A,b"_s);
     metryka.UstawDaneZrodloweISystem(nullptr, sysAES);
     metryka.UstawNaglowekMetryki(numery, 1, {});
-    metryka.UstawDanaMetryki(tasSpecStatECS, {1, 2});
+    metryka.UstawDanaMetryki(tasSpecStatECS, {1, 6});
     metryka.UstawDanaMetryki(tasStatusBledowNCTS, {3});
     metryka.UstawStopkeMetryki(EncodeDate(2024, 3, 5), {});
     metryka.UstawMiareMetryki();
     EXPECT_EQ(metryka.MRN(), u"A,B"_s);
-    EXPECT_EQ(metryka.MiaraMetryki().Wartosci(), std::vector({1, 23, 65538, 196608}));
+    EXPECT_EQ(metryka.MiaraMetryki().Wartosci(), std::vector({1, 23, 65542, 196608}));
     metryka.Naglowek().Zwolniony().SetOpis(u"Brak"_s);
     EXPECT_EQ(metryka.DajOpisy({ngmsNaglowek, ngmsStatusy, ngmsStopka}),
-        DajTekstStatusuECS(1) + u'|' + DajTekstBleduKomunikatu(2) + u"|2024-03-05 00:00"_s);
+        DajTekstStatusuECS(1) + u'|' + DajTekstBleduKomunikatu(6) + u"|2024-03-05 00:00"_s);
     EXPECT_EQ(DajOpisAtrybutuSAD(tasSpecStanAIS, {true, 1, 2}, -1),
         u"Stan: "_s + DajTekstStatusuKomunikatowAIS(-1) + u"|Status: "_s + DajTekstStatusuKomunikatowAIS(2));
     EXPECT_EQ(TrescBledu([&] { metryka.UstawDanaMetryki(tasMRN, {}); }), u"Nieprawidłowy typ 0 dla atrybutu SAD"_s);
@@ -59,7 +59,7 @@ TEST(MetrykaSADu, OpisujeIMierzyStatusySwojegoSystemu) {
         u"Nieprawidłowy typ atrybutu SAD: 19 do wyznaczenia opisu"_s);
 
     const std::pair<std::vector<int>, int> inne[] = {
-        {{1, 23}, 1}, {{1, 25}, -1}, {{0, 25}, 1}, {{1, 23, 65538, 196608, 7}, 0}};
+        {{1, 23}, 1}, {{1, 25}, -1}, {{0, 25}, 1}, {{1, 23, 65542, 196608, 7}, 0}};
     for (const auto& [wartosci, wynik] : inne) {
         TMiaraMetrykiSAD inna;
         inna.KopiujZArray(wartosci);

@@ -119,7 +119,7 @@ TEST(Oplaty, ZeroweOddajaPodstaweSasiadom) {
     TSADDaneOplat dane;
     dane.Oplaty().DolaczOplaty(dodawane);
     dane.Oplaty().ScalZeroweOplaty();
-    EXPECT_EQ(dane.Oplaty().DajListeWartPola(u"Podstawa", {}), u"5,1,2,20,8,32,129"_s);
+    EXPECT_EQ(dane.Oplaty().DajListeWartPola(u"Podstawa", {}), u"5,3,20,8,32,129"_s);
     EXPECT_EQ(std::tuple(dane.SumaCla(), dane.SumaAkcyzy(), dane.SumaVAT()), std::tuple(54, 5, 14));
 }
 
@@ -130,7 +130,8 @@ TEST(JednostkaZwyczajowa, JestPorzadkowanaDopieroGdyKompletna) {
     EXPECT_FALSE(TJednZwycz::SprawdzDaneJednZwycz(jednostka, bledy));
     EXPECT_EQ(bledy + jednostka.JednZwycz(), u"\r- brak przelicznika\r- brak rodzaju szt. "_s);
     jednostka.WpiszDane({u"Przelicznik", u"Rodzaj"}, {1, 0});
-    EXPECT_TRUE(TJednZwycz::SprawdzDaneJednZwycz(jednostka, bledy = {}));
+    bledy.clear();
+    EXPECT_TRUE(TJednZwycz::SprawdzDaneJednZwycz(jednostka, bledy));
     EXPECT_TRUE(jednostka.MaCechy({u"JednZwycz", u"JednSAD", u"Wybrana"}, {u"szt.", u"NAR", 1}));
 }
 
