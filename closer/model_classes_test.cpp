@@ -112,10 +112,10 @@ bool MaPolaSprzezone(const TKlasa& klasa) {
     return klasa.Nazwa().startsWith(u"TOpcjeProxy") || klasa.Nazwa() == u"TOpcjeCeliny";
 }
 
-// The same for single fields: older ones that pass their value on, and flags that draw an identifier.
+// The same for single fields: older ones that pass their value on, flags that draw an identifier, derived keys.
 bool PoleSprzezone(const TObiekt& obiekt, int nrPola) {
     const QStringView nazwa = obiekt.NazwaPolaNr(nrPola);
-    return nazwa.contains(u"Wszedzie") || nazwa.endsWith(u"6CyfrCN")
+    return nazwa.contains(u"Wszedzie") || nazwa.endsWith(u"6CyfrCN") || nazwa.startsWith(u"SpecStat")
         || (nazwa == u"NazwiskoImie" && obiekt.Klasa().Nazwa().startsWith(u"TFirmaBezp"));
 }
 
