@@ -1,0 +1,36 @@
+#include "gui/controls/date_entry.h"
+#include "testing/gui/sample_window.h"
+
+TEST(WpisywanieDat, KalendarzZaczynaOdTekstu) {
+    const TBezZdarzenia bezOkna(ObslugaKalendarza);
+    QString tekst = u"2024-05-06 13:45:00"_s;
+    EXPECT_FALSE(WybierzDateCzasDoTekstu(tekst));
+    ObslugaKalendarza = [](TDateTime& data, const QString&, TDateTime, TDateTime) { return (data.Dni += 1) > 0; };
+    EXPECT_TRUE(WybierzDateCzasDoTekstu(tekst));
+    EXPECT_EQ(tekst, u"2024-05-07 13:45:00");
+
+    const TDateTime przed = Now();
+    tekst = u"____-__-__ __:__:__"_s;
+    EXPECT_TRUE(WybierzDateCzasDoTekstu(tekst));
+    EXPECT_GE(DataCzasZTekstuLubTeraz(tekst).Dni, przed.Dni + 0.999);
+
+    TOknoProbne o;
+    o.a.setText(u"2024-02-28"_s);
+    EXPECT_TRUE(WybierzDateDoKontrolki(o.a, &o.b));
+    EXPECT_EQ(o.a.text(), u"2024-02-29");
+    EXPECT_TRUE(o.b.hasFocus());
+}
+
+TEST(WpisywanieDat, Filtry) {
+    const auto zostaje = [](void (*filtr)(char16_t&)) {
+        QString wynik;
+        for (char16_t znak : {u'1', u'-', u':', u' ', u'a', znBackspace, znCtrlX}) {
+            filtr(znak);
+            if (znak) wynik += znak;
+        }
+        return wynik;
+    };
+    EXPECT_EQ(zostaje(FiltrujZnakDaty), u"1-\b\x18");
+    EXPECT_EQ(zostaje(FiltrujZnakGodziny), u"1:\b");
+    EXPECT_EQ(zostaje(FiltrujZnakDatyICzasu), u"1-: \b\x18");
+}
