@@ -15,6 +15,7 @@
 #include "db/model_classes.h"
 #include "export/pdf/model_classes.h"
 #include "gui/grid/stored_configs.h"
+#include "gui/kit/gui_services.h"
 #include "persistence/facade/document_errors.h"
 #include "persistence/model_classes.h"
 #include "platform/thread_variables.h"
@@ -61,6 +62,7 @@ TStart& StartProgramu() {
         {u"Loginy serwerów", InicjujOpcjeLoguSerwera, ZwolnijOpcjeLoguSerwera},
         {u"Repozytorium klas", InicjujRepozytoriumKlas, ZwolnijRepozytoriumKlas},
         {u"Ustawienia gridów", UtworzKonfiguracjeGridow, ZwolnijKonfiguracjeGridow},
+        {u"Kontrolki", InicjujKontrolki, ZakonczKontrolki},
         {u"Obsługa komunikatów", UtworzObslugeKom, ZwolnijObslugeKom},
     };
     static TStart start(kroki);

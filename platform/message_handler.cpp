@@ -129,9 +129,8 @@ void TObslugaKomunikatow::PrzyjmijDostepAplikacji(const QString& uchwyt) {
 }
 
 void TObslugaKomunikatow::OdpowiedzOPamieci() {
-    TInfoOPamieci info;
-    info.WpiszDaneModulu();
-    OdpowiedzAnsi(StringNaPolskiAnsi(u"InfoOPamieci."_s + NazwaProduktu), info.GetJakoQVAnsiString());
+    const auto info = ZbierzInfoOPamieci(/*tylkoTracer=*/true);
+    OdpowiedzAnsi(StringNaPolskiAnsi(u"InfoOPamieci."_s + NazwaProduktu), info->GetJakoQVAnsiString());
 }
 
 // ---- Opening and closing

@@ -161,7 +161,9 @@ TEST_F(Komunikaty, InfoOPamieci) {
     TInfoOPamieci info;
     info.SetNazwaModulu(u"M"_s);
     EXPECT_EQ(info.NazwaIWersjaMod() + u' ' + info.DajOpisPamWgQVOK(), u"M brak danych"_s);
-    info.WpiszDaneModulu();
+    EXPECT_FALSE(ZbierzInfoOPamieci(true)->GetMaWartosc(TInfoOPamieci::nrIleWgSys));
+    EXPECT_GT(ZbierzInfoOPamieci(false)->IleWgSys(), 0);
+    info.SetJakoQVAnsiString(ZbierzInfoOPamieci(true)->GetJakoQVAnsiString());
     EXPECT_EQ(info.NazwaIWersjaMod(), u"Próba ver 2.05"_s);
     EXPECT_EQ(info.DajOpisPamWgQVOK(), OpisRozmiaru(info.IleWgQVOK()));
     EXPECT_TRUE(info.OpisUzycia().GetJakoString().contains(u"TInfoOPamieci"));

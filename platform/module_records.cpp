@@ -1,6 +1,7 @@
 #include "platform/module_records.h"
 #include "base/model/class_kernel.h"
 #include "base/model/memory_tracer.h"
+#include "base/system/system_info.h"
 #include "base/system/version_info.h"
 #include "base/text/numbers.h"
 
@@ -14,14 +15,22 @@ void TModulDod::WpiszDaneModulu() {
     SetOpis(DajInfoWersji(u"Comments"));
 }
 
-void TInfoOPamieci::WpiszDaneModulu() {
-    SetNazwaModulu(DajNazweProduktu());
-    SetWersjaModulu(DajWersjeModulu());
-    if (const TQVOKMemTracer* tracer = TQVOKMemTracer::Aktywny()) {
-        TStringList opis;
-        SetIleWgQVOK(tracer->DajInfoOPamieci(opis));
-        OpisUzycia().SetJakoString(opis.Text());
+std::unique_ptr<TInfoOPamieci> ZbierzInfoOPamieci(bool tylkoTracer) {
+    TStringList opis;
+    const TQVOKMemTracer* tracer = TQVOKMemTracer::Aktywny();
+    const qint64 wgTracera = tracer ? tracer->DajInfoOPamieci(opis) : 0;  // before the record, which would count too
+    auto info = std::make_unique<TInfoOPamieci>();
+    if (!tylkoTracer) {
+        info->SetIleWgFastMM(DajZajetaPamiecMM());
+        info->SetIleWgSys(DajZajetaPamiec());
     }
+    if (tracer) {
+        info->SetIleWgQVOK(wgTracera);
+        info->OpisUzycia().SetJakoString(opis.Text());
+    }
+    info->SetNazwaModulu(DajNazweProduktu());
+    info->SetWersjaModulu(DajWersjeModulu());
+    return info;
 }
 
 QString TInfoOPamieci::NazwaIWersjaMod() const {

@@ -25,10 +25,12 @@ class TInfoOPamieci : public TObiekt {
     POLE(4, IleWgQVOK, TPoleInt64);  // this and the next one come from the memory tracer
     PODOBIEKT(5, OpisUzycia, TPoleStrList);
 
-    void WpiszDaneModulu();
     QString NazwaIWersjaMod() const;
     QString DajOpisPamWgQVOK() const;
 };
+
+// This module's use of memory. With `tylkoTracer` the process is not measured.
+std::unique_ptr<TInfoOPamieci> ZbierzInfoOPamieci(bool tylkoTracer);
 
 // For the host's log of errors.
 class TDaneZapisWyjatku : public TObiekt {

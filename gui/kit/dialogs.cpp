@@ -57,7 +57,6 @@ static int PokazZwykleOkno(const QString& tekst, TMsgDlgType typ, TMsgDlgButtons
         QMessageBox::Question, QMessageBox::NoIcon};
     QMessageBox okno(ikony[typ], TytulKomunikatu(typ), ZKoncamiLiniiQt(tekst));
     okno.setTextFormat(Qt::PlainText);
-    int wynik = mrCancel;
     for (int nr = mbYes; nr <= mbClose; ++nr) {
         if (!przyciski.Ma(TMsgDlgBtn(nr))) continue;
         QPushButton* przycisk = okno.addButton(Przyciski[nr].Napis.toString(), QMessageBox::ActionRole);
@@ -68,9 +67,8 @@ static int PokazZwykleOkno(const QString& tekst, TMsgDlgType typ, TMsgDlgButtons
     CzekajNaZwolnienieEnter();
     const auto poZamknieciu = qScopeGuard(CzekajNaZwolnienieEnter);
     okno.exec();
-    if (const QAbstractButton* wybrany = okno.clickedButton(); wybrany && wybrany->property("ModalResult").isValid())
-        wynik = wybrany->property("ModalResult").toInt();
-    return wynik;
+    const QVariant wynik = okno.clickedButton() ? okno.clickedButton()->property("ModalResult") : QVariant();
+    return wynik.isValid() ? wynik.toInt() : mrCancel;
 }
 
 int PokazKomunikat(const QString& tekst, TMsgDlgType typ, TMsgDlgButtons przyciski, int kontekstPomocy) {

@@ -63,10 +63,10 @@ TEST_F(Dialogi, ZwykleOknoPokazujeTekstDoslownie) {
 
 TEST_F(Dialogi, PytanieOTekst) {
     QString tekst = u"stary"_s;
-    EXPECT_FALSE(ZapytajOTekst({}, {}, tekst));
+    EXPECT_FALSE(::ZapytajOTekst({}, {}, tekst));
     EXPECT_EQ(PobierzTekst({}, {}, tekst), u"stary");
     Odpowiedzi += u"nowy"_s;
-    EXPECT_TRUE(ZapytajOTekst({}, {}, tekst));
+    EXPECT_TRUE(::ZapytajOTekst({}, {}, tekst));
     EXPECT_EQ(tekst, u"nowy");
     WOknieModalnym([](QWidget&) {
         Pisz(u"łąka");

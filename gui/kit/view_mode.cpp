@@ -85,6 +85,15 @@ void UstawTrybEdycjiOkna(QWidget& okno, const std::optional<QString>& tytul) {
     if (anuluj) anuluj->setEnabled(true);
 }
 
+// The style's grey is too pale for what the user has come to read.
+static void WylaczCzytelnie(QWidget& w) {
+    QPalette paleta = w.palette();
+    paleta.setColor(QPalette::Disabled, QPalette::WindowText, clGrayText);
+    paleta.setColor(QPalette::Disabled, QPalette::Text, clGrayText);
+    w.setPalette(paleta);
+    w.setEnabled(false);
+}
+
 // A button that opens an editor opens it for viewing instead; any other would change data.
 static void PrzyciskNaPodglad(QPushButton& przycisk) {
     const QString bezSkrotu = UsunZnakiSkrotu(przycisk.text());
@@ -106,7 +115,7 @@ void PrzelaczKontrolkeNaPodglad(QWidget& w, const TWykluczone& wykluczone, bool 
     }
     auto* lista = qobject_cast<QComboBox*>(&w);
     if (w.inherits("QLabel") || JestPrzelacznik(w)) {
-        w.setEnabled(false);
+        WylaczCzytelnie(w);
     } else if (JestEdycja(w) || lista) {
         if (lista)
             lista->setEnabled(false);

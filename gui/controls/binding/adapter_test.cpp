@@ -2,6 +2,7 @@
 #include "gui/controls/standard.h"
 #include "gui/controls/validation/validation.h"
 #include "gui/kit/any_control.h"
+#include "gui/kit/control_interfaces.h"
 #include "testing/gui/field_traits.h"
 #include "testing/gui/gui_test.h"
 #include <QComboBox>

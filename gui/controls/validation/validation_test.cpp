@@ -47,7 +47,6 @@ constexpr TPrzypadek Przypadki[] = {
     {tdNrAkcyz, u"pla-1234567890", u"PLA1234567890", u"PLA1", u"1AZ"},
     {tdEmail, u"Jan.K@a-b.pl ", u"Jan.K@a-b.pl", u"jan", u"1aZ-/.*"},
     {tdEORI, u"pl526025027400000.", u"PL526025027400000", u"1", u"1AZ-/ "},
-    {tdEORI, u"jpabc1", u"JPabc1", u"1", u"1AZ-/ "},
     {tdUC, u"pl 301010", u"PL301010", u"PL30101", u"1AZ"},
     {tdEAN, u"9638-5074", u"96385074", u"96385073", u"1"},
     {tdWaluta, u"EUR1", u"EUR", {}, u"AZ"},
@@ -72,7 +71,7 @@ constexpr TPrzypadek Przypadki[] = {
     {tdSENTMobileLocatorNumber, u"m12-ab12ce-3", u"M12-AB12CE-3", u"Z12-AB12CE-3", u"1AZ-"},
     {tdPIN, u"12 34", u"1234", u"123", u"1", 4},
     {tdKodCN, u"8471 30", u"847130", u"8471300000", u"1", 8},
-    {tdIPv4, u"10.0.*.* ", u"10.0.*.*", u"300.1.1.1", u"1.*"},
+    {tdIPv4, u"10.0.* ", u"10.0.*", u"300.1.1.1", u"1.*"},
     {tdSlownik, u"a-1ż.", u"A-1", {}, {}},
     {tdData, u"2024-02-29", u"2024-02-29", u"1899-12-30", {}},
     {tdGodzina, u"23:59:59", u"23:59:59", u"24:00:00", {}},
@@ -107,6 +106,14 @@ TEST(Walidacja, KazdyRodzajDanych) {
         }
         EXPECT_EQ(przeszly, p.Klawisze.toString() + u'\b');
     }
+}
+
+TEST(Walidacja, JaponskiEORIZachowujeMaleLitery) {
+    QLineEdit e(u"jpabc1"_s);
+    SprawdzPoleEORI(e, clBlue, false, {});
+    char16_t znak = u'd';
+    FiltrujKlawiszEORI(e, znak);
+    EXPECT_EQ(e.text() + znak, u"JPabc1d");
 }
 
 TEST(Walidacja, Kolory) {

@@ -1,0 +1,19 @@
+// This program has no application, like a host without windows.
+#include "gui/kit/application.h"
+#include "gui/kit/cursor.h"
+#include "gui/kit/dialogs.h"
+#include "gui/kit/file_dialogs.h"
+#include "testing/station.h"
+
+using BezEkranu = TStanowisko;
+
+TEST_F(BezEkranu, OknaDajaOdpowiedziDomyslne) {
+    qunsetenv("QT_QPA_PLATFORM");
+    qputenv("DISPLAY", "/nie/ma/takiego:0");  // Qt would end the process over it
+    ASSERT_FALSE(ZapewnijAplikacje());
+    const TZKursorem klepsydra;
+    EXPECT_EQ(PokazPytanie(u"Usunąć?"_s, mtConfirmation, {mbYes, mbNo}, 0, mbNo), mrNo);
+    EXPECT_EQ(PokazWyborPolecenia({}, {}, {}, {}, {u"Wyślij"_s}, {100}), mrCancel);
+    QString plik;
+    EXPECT_FALSE(WybierzPlikDoZapisu(plik, {}, {}, {}, {}, true, 1));
+}
