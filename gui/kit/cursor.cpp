@@ -4,10 +4,10 @@
 
 static int NaszychKursorow = 0;  // on Qt's stack
 
-void UstawKursor(const QCursor& kursor) {
+void UstawKursor(const TKursor& kursor) {
     if (!JestAplikacjaOkien()) return;
     ++NaszychKursorow;
-    QApplication::setOverrideCursor(kursor);
+    QApplication::setOverrideCursor(std::visit([](const auto& dany) { return QCursor(dany); }, kursor));
 }
 
 void PrzywrocKursor() {
@@ -21,7 +21,7 @@ void OdswiezKursor() {
         QApplication::changeOverrideCursor(QCursor(*QApplication::overrideCursor()));
 }
 
-void WykonajZKursorem(const std::function<void()>& procedura, const QCursor& kursor) {
+void WykonajZKursorem(const std::function<void()>& procedura, const TKursor& kursor) {
     const TZKursorem naCzasPracy(kursor);
     procedura();
 }

@@ -3,16 +3,20 @@
 
 #include <QCursor>
 #include <functional>
+#include <variant>
 
-void UstawKursor(const QCursor& kursor);  // Qt::WaitCursor is the hourglass
+// A shape stays a shape: Qt ends the process when a QCursor is made without an application.
+using TKursor = std::variant<Qt::CursorShape, QCursor>;
+
+void UstawKursor(const TKursor& kursor);  // Qt::WaitCursor is the hourglass
 void PrzywrocKursor();                    // one too many changes nothing, not even a cursor that the host has set
 void OdswiezKursor();
-void WykonajZKursorem(const std::function<void()>& procedura, const QCursor& kursor = Qt::WaitCursor);
+void WykonajZKursorem(const std::function<void()>& procedura, const TKursor& kursor = Qt::WaitCursor);
 
 // Shows the cursor for as long as it lives.
 class TZKursorem {
 public:
-    explicit TZKursorem(const QCursor& kursor = Qt::WaitCursor) { UstawKursor(kursor); }
+    explicit TZKursorem(const TKursor& kursor = Qt::WaitCursor) { UstawKursor(kursor); }
     ~TZKursorem() { PrzywrocKursor(); }
     Q_DISABLE_COPY_MOVE(TZKursorem)
 };
