@@ -6,14 +6,21 @@
 #include "gui/kit/any_control.h"
 #include "gui/kit/control.h"
 
-constinit decltype(ObslugaKalendarza) ObslugaKalendarza;
-constinit decltype(ObslugaGodzMin) ObslugaGodzMin;
-
-bool WybierzDateZKalendarza(TDateTime& data, const QString& tytul, TDateTime minData, TDateTime maxData) {
-    return ObslugaKalendarza && ObslugaKalendarza(data, tytul, minData, maxData);
+TObslugaKalendarza& ObslugaKalendarza() {
+    static TObslugaKalendarza obsluga;
+    return obsluga;
 }
 
-bool EdytujGodzMin(TDateTime& czas, bool& maWartosc) { return ObslugaGodzMin && ObslugaGodzMin(czas, maWartosc); }
+TObslugaGodzMin& ObslugaGodzMin() {
+    static TObslugaGodzMin obsluga;
+    return obsluga;
+}
+
+bool WybierzDateZKalendarza(TDateTime& data, const QString& tytul, TDateTime minData, TDateTime maxData) {
+    return ObslugaKalendarza() && ObslugaKalendarza()(data, tytul, minData, maxData);
+}
+
+bool EdytujGodzMin(TDateTime& czas, bool& maWartosc) { return ObslugaGodzMin() && ObslugaGodzMin()(czas, maWartosc); }
 
 TDateTime DataZTekstuLubDzis(QStringView tekst) {
     return (JestPusty(tekst) ? std::nullopt : TryStrToDate(tekst, UstawieniaUzytkownika())).value_or(Now().Data());

@@ -8,8 +8,11 @@ class QWidget;
 
 // The calendar and the editor of a time stand on the edits, so they put themselves here.
 // Without them the two routines below answer as if the user had cancelled.
-extern TZdarzenie<bool(TDateTime& data, const QString& tytul, TDateTime minData, TDateTime maxData)> ObslugaKalendarza;
-extern TZdarzenie<bool(TDateTime& czas, bool& maWartosc)> ObslugaGodzMin;
+using TObslugaKalendarza =
+    TZdarzenie<bool(TDateTime& data, const QString& tytul, TDateTime minData, TDateTime maxData)>;
+TObslugaKalendarza& ObslugaKalendarza();
+using TObslugaGodzMin = TZdarzenie<bool(TDateTime& czas, bool& maWartosc)>;
+TObslugaGodzMin& ObslugaGodzMin();
 
 // All are true when the user has accepted, and change nothing otherwise. A limit of 0 is none.
 bool WybierzDateZKalendarza(TDateTime& data, const QString& tytul = {}, TDateTime minData = {}, TDateTime maxData = {});

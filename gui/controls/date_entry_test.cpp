@@ -2,10 +2,10 @@
 #include "testing/gui/sample_window.h"
 
 TEST(WpisywanieDat, KalendarzZaczynaOdTekstu) {
-    const TBezZdarzenia bezOkna(ObslugaKalendarza);
+    const TBezZdarzenia bezOkna(ObslugaKalendarza());
     QString tekst = u"2024-05-06 13:45:00"_s;
     EXPECT_FALSE(WybierzDateCzasDoTekstu(tekst));
-    ObslugaKalendarza = [](TDateTime& data, const QString&, TDateTime, TDateTime) { return (data.Dni += 1) > 0; };
+    ObslugaKalendarza() = [](TDateTime& data, const QString&, TDateTime, TDateTime) { return (data.Dni += 1) > 0; };
     EXPECT_TRUE(WybierzDateCzasDoTekstu(tekst));
     EXPECT_EQ(tekst, u"2024-05-07 13:45:00");
 

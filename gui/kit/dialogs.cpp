@@ -14,8 +14,16 @@
 #include <QMessageBox>
 #include <QScopeGuard>
 
-constinit decltype(ObslugaKomunikatu) ObslugaKomunikatu;
-constinit decltype(ObslugaPytania) ObslugaPytania;
+TObslugaKomunikatu& ObslugaKomunikatu() {
+    static TObslugaKomunikatu obsluga;
+    return obsluga;
+}
+
+TObslugaPytania& ObslugaPytania() {
+    static TObslugaPytania obsluga;
+    return obsluga;
+}
+
 static std::atomic<bool> WlaczonoTrybCichy = false;
 
 namespace {
@@ -72,7 +80,7 @@ static int PokazZwykleOkno(const QString& tekst, TMsgDlgType typ, TMsgDlgButtons
 }
 
 int PokazKomunikat(const QString& tekst, TMsgDlgType typ, TMsgDlgButtons przyciski, int kontekstPomocy) {
-    if (ObslugaKomunikatu) return ObslugaKomunikatu(tekst, typ, przyciski, kontekstPomocy);
+    if (ObslugaKomunikatu()) return ObslugaKomunikatu()(tekst, typ, przyciski, kontekstPomocy);
     return PokazZwykleOkno(tekst, typ, przyciski, przyciski.Ma(mbOK) ? mbOK : przyciski.Ma(mbYes) ? mbYes : mbCancel);
 }
 
@@ -91,7 +99,7 @@ int PokazKomunikatFmtZPrzyciskami(
 
 int PokazPytanie(
     const QString& tekst, TMsgDlgType typ, TMsgDlgButtons przyciski, int kontekstPomocy, TMsgDlgBtn domyslny) {
-    if (ObslugaPytania) return ObslugaPytania(tekst, typ, przyciski, kontekstPomocy, domyslny);
+    if (ObslugaPytania()) return ObslugaPytania()(tekst, typ, przyciski, kontekstPomocy, domyslny);
     return PokazZwykleOkno(tekst, typ, przyciski, domyslny);
 }
 

@@ -39,9 +39,11 @@ struct TMsgDlgButtons {
 TModalResult WynikPrzycisku(TMsgDlgBtn przycisk);  // mrNone for mbHelp and mbClose
 
 // The suite's message window puts itself here. A hook that is set is always used, also in silent mode.
-extern TZdarzenie<int(const QString& tekst, TMsgDlgType, TMsgDlgButtons, int kontekstPomocy)> ObslugaKomunikatu;
-extern TZdarzenie<int(const QString& tekst, TMsgDlgType, TMsgDlgButtons, int kontekstPomocy, TMsgDlgBtn domyslny)>
-    ObslugaPytania;
+using TObslugaKomunikatu = TZdarzenie<int(const QString& tekst, TMsgDlgType, TMsgDlgButtons, int kontekstPomocy)>;
+TObslugaKomunikatu& ObslugaKomunikatu();
+using TObslugaPytania =
+    TZdarzenie<int(const QString& tekst, TMsgDlgType, TMsgDlgButtons, int kontekstPomocy, TMsgDlgBtn domyslny)>;
+TObslugaPytania& ObslugaPytania();
 
 // No dialog is shown: the program runs as a service, the host has reported its silent mode, or it was switched on here.
 bool CzyTrybCichy();

@@ -10,8 +10,8 @@ namespace {
 class Dialogi : public TStanowisko {
 protected:
     ~Dialogi() override { UstawTrybCichy(false); }
-    TBezZdarzenia<decltype(ObslugaKomunikatu)> BezKomunikatu{ObslugaKomunikatu};
-    TBezZdarzenia<decltype(ObslugaPytania)> BezPytania{ObslugaPytania};
+    TBezZdarzenia<TObslugaKomunikatu> BezKomunikatu{ObslugaKomunikatu()};
+    TBezZdarzenia<TObslugaPytania> BezPytania{ObslugaPytania()};
 };
 
 }  // namespace
@@ -28,12 +28,12 @@ TEST_F(Dialogi, TrybCichyOdpowiadaZArgumentow) {
 
 TEST_F(Dialogi, PodpietaObslugaDzialaTakzeWCiszy) {
     UstawTrybCichy(true);
-    ObslugaPytania = [](const QString& tekst, TMsgDlgType, TMsgDlgButtons, int pomoc, TMsgDlgBtn domyslny) {
+    ObslugaPytania() = [](const QString& tekst, TMsgDlgType, TMsgDlgButtons, int pomoc, TMsgDlgBtn domyslny) {
         return tekst == u"Usunąć 3?" && pomoc == 9 && domyslny == mbNo ? mrAll : mrNone;
     };
     EXPECT_EQ(PokazPytanieFmt(u"Usunąć %d?", {3}, mtConfirmation, {mbYes, mbNo}, 9, mbNo), mrAll);
 
-    ObslugaKomunikatu = [this](const QString& tekst, TMsgDlgType, TMsgDlgButtons, int) {
+    ObslugaKomunikatu() = [this](const QString& tekst, TMsgDlgType, TMsgDlgButtons, int) {
         return int((Komunikaty += tekst).size());
     };
     EXPECT_FALSE(SprawdzBladDrukarki(Exception(u"inny"_s)));
@@ -93,7 +93,7 @@ TEST_F(Dialogi, WyborPolecenia) {
 }
 
 TEST_F(Dialogi, PlikDoZapisuDostajeRozszerzenie) {
-    const TBezZdarzenia zwykleOkno(KlasaOknaZapisu);
+    const TBezZdarzenia zwykleOkno(KlasaOknaZapisu());
     const QString filtr = u"Teksty (*.txt)|*.txt;*.log|Wszystkie|*.*"_s;
     EXPECT_EQ(FiltryPlikowQt(filtr).join(u'|'), u"Teksty (*.txt *.log)|Wszystkie (*)");
     QString plik = u"raport"_s;

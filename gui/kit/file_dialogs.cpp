@@ -5,7 +5,10 @@
 #include <QFileDialog>
 #include <QRegularExpression>
 
-constinit decltype(KlasaOknaZapisu) KlasaOknaZapisu;
+TKlasaOknaZapisu& KlasaOknaZapisu() {
+    static TKlasaOknaZapisu obsluga;
+    return obsluga;
+}
 
 QStringList FiltryPlikowQt(const QString& filtr) {
     static const QRegularExpression maskiWOpisie(uR"(\s*\([^()]*\*[^()]*\)\s*$)"_s);
@@ -49,7 +52,7 @@ bool TOpenDialog::Pokaz(bool zapis) {
 
 bool WybierzPlikDoZapisu(QString& plik, const QString& rozszerzenie, const QString& katalog, const QString& filtr,
     const QString& tytul, bool pytajONadpisanie, int nrFiltra) {
-    const std::unique_ptr<TSaveDialog> okno = KlasaOknaZapisu ? KlasaOknaZapisu() : std::make_unique<TSaveDialog>();
+    const std::unique_ptr<TSaveDialog> okno = KlasaOknaZapisu() ? KlasaOknaZapisu()() : std::make_unique<TSaveDialog>();
     if (!JestPusty(tytul)) okno->Title = tytul;
     okno->FileName = plik;
     okno->Filter = filtr;

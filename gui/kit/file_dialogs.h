@@ -29,7 +29,8 @@ public:
 QStringList FiltryPlikowQt(const QString& filtr);  // "Teksty|*.txt;*.csv" is "Teksty (*.txt *.csv)"
 
 // Makes the dialog of WybierzPlikDoZapisu. The suite's own save dialog puts itself here.
-extern TZdarzenie<std::unique_ptr<TSaveDialog>()> KlasaOknaZapisu;
+using TKlasaOknaZapisu = TZdarzenie<std::unique_ptr<TSaveDialog>()>;
+TKlasaOknaZapisu& KlasaOknaZapisu();
 
 bool WybierzPlikDoZapisu(QString& plik, const QString& rozszerzenie, const QString& katalog, const QString& filtr,
     const QString& tytul, bool pytajONadpisanie, int nrFiltra);

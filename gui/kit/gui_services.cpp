@@ -8,7 +8,11 @@
 #include "gui/kit/desktop.h"
 #include <QFileInfo>
 
-constinit decltype(GlobalnaObslugaFormy) GlobalnaObslugaFormy;
+TGlobalnaObslugaFormy& GlobalnaObslugaFormy() {
+    static TGlobalnaObslugaFormy obsluga;
+    return obsluga;
+}
+
 static TDymek* DymekProgramu = nullptr;
 
 void OdtworzDzwiek(const QString& plik, bool wPetli) {
@@ -25,7 +29,7 @@ void ZapiszLogAkcji(const QString& tekst) {
 }
 
 void WywolajGlobalnaObsluge(QWidget& forma) {
-    if (GlobalnaObslugaFormy) GlobalnaObslugaFormy(forma);
+    if (GlobalnaObslugaFormy()) GlobalnaObslugaFormy()(forma);
 }
 
 void InicjujKontrolki() {
@@ -36,6 +40,6 @@ void InicjujKontrolki() {
 
 void ZakonczKontrolki() {
     OdtworzDzwiek({});
-    GlobalnaObslugaFormy = {};
+    GlobalnaObslugaFormy() = {};
     if (DymekProgramu) Zwolnij(*std::exchange(DymekProgramu, nullptr));
 }

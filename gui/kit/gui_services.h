@@ -11,7 +11,8 @@ void OdtworzDzwiek(const QString& plik, bool wPetli = false);
 QString PlikLoguAkcji();
 void ZapiszLogAkcji(const QString& tekst);
 
-extern TZdarzenie<void(QWidget& forma)> GlobalnaObslugaFormy;  // another module may set it
+using TGlobalnaObslugaFormy = TZdarzenie<void(QWidget& forma)>;
+TGlobalnaObslugaFormy& GlobalnaObslugaFormy();  // another module may set it
 void WywolajGlobalnaObsluge(QWidget& forma);
 
 inline bool CzyKolorowacWymagane = true;  // whether edits colour required and forbidden fields
