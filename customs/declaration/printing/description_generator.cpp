@@ -2,6 +2,7 @@
 #include "base/core/number_text.h"
 #include "base/text/string_list.h"
 #include "base/text/text_changes.h"
+#include <QList>
 #include <numeric>
 
 // ---- Elements
