@@ -131,8 +131,11 @@ QString TFormatCelki::Formatuj(const QString& tekst, const TFormatSettings& usta
         return FormatDateTime(maska, TDateTime{*wartosc}, ustawienia);
     }
     if (maska == u"0" && *wartosc > std::numeric_limits<int>::max()) return LiczbaCalkowitaNaTekst(*wartosc);
-    if (maska.endsWith(u'%')) return FormatFloat(maska.chopped(1), *wartosc * 100, ustawienia);
-    return FormatFloat(maska, *wartosc, ustawienia);
+    // A mask may tell the sign itself. One that does so only by a colour, which is dropped, needs the minus.
+    const bool mowiZnak = IleMasek() >= 2 && (maska.contains(u'-') || maska.contains(u'('));
+    const double liczba = mowiZnak ? std::abs(*wartosc) : *wartosc;
+    if (maska.endsWith(u'%')) return FormatFloat(maska.chopped(1), liczba * 100, ustawienia);
+    return FormatFloat(maska, liczba, ustawienia);
 }
 
 static void UstawWgStylu(TFormatCelki& format, int nrFormatuLiczb, TStyleSheet& style) {

@@ -62,6 +62,9 @@ void TArkuszXLSX::ZaktualizujDane() {
         docProps().app().Wypelnij(nazwy);
         docProps().core().Wypelnij();
     }
+    // Some programs declare a prefix where they use it, which the parts do not keep.
+    docProps().app().UzupelnijPrzestrzenie();
+    docProps().core().UzupelnijPrzestrzenie();
     int numer = 0;
     for (TSheetsSheet& wpis : SpisArkuszy()) {
         wpis.SetsheetId(++numer);

@@ -3,8 +3,6 @@
 #include "export/xlsx/spreadsheet.h"
 #include <cmath>
 
-constexpr std::string_view TypTekstu = "s", TypTekstuFormuly = "str", TypBledu = "e", TypLiczby = {};
-
 // ---- Finding
 
 TSheetDataRow* TArkuszXLSX::ZnajdzWiersz(int nrLinii) {
@@ -58,12 +56,12 @@ QString TArkuszXLSX::DajTekstCelki(const TSheetDataRowC* celka, bool surowy) {
     if (!celka) return {};
     const int styl = celka->s();  // the handler may read other rows, which frees this one
     QString tekst;
-    if (celka->t() == TypTekstu) {
+    if (celka->t() == CelkaTekstu) {
         tekst = xl().sharedStrings().DajTekstWspolny(celka->v());
-    } else if (celka->t() == TypBledu && OnNDValue) {
+    } else if (celka->t() == CelkaBledu && OnNDValue) {
         OnNDValue(*this, NazwaKolumnyExcela(celka->Kolumna), tekst);
     } else {
-        tekst = celka->v();
+        tekst = celka->Tekst();
     }
     if (surowy || styl == 0 || tekst.isEmpty()) return tekst;
     return FormatyCelek().DajFormatCelki(styl, xl().styles()).Formatuj(tekst, FormatSettings);
@@ -81,7 +79,7 @@ QString TArkuszXLSX::CelkaTxt(QStringView kolumna) { return CelkaXY(kolumna, FNr
 
 QString TArkuszXLSX::CelkaWide(QStringView kolumna) {
     const TSheetDataRowC* celka = ZnajdzCelke(NumerKolumnyExcela(kolumna), FNrLinii);
-    return celka && celka->t() != TypTekstu ? celka->v() : DajTekstCelki(celka, true);
+    return celka && celka->t() != CelkaTekstu ? celka->Tekst() : DajTekstCelki(celka, true);
 }
 
 TVariant TArkuszXLSX::CelkaInt(QStringView kolumna) {
@@ -100,7 +98,8 @@ TVariant TArkuszXLSX::CelkaFlo(QStringView kolumna) {
 TVariant TArkuszXLSX::CelkaVar(QStringView kolumna) {
     const TSheetDataRowC* celka = ZnajdzCelke(NumerKolumnyExcela(kolumna), FNrLinii);
     if (!celka) return TVariant::Null();
-    if (celka->t() == TypTekstu || celka->t() == TypTekstuFormuly) return DajTekstCelki(celka, true);
+    if (celka->t() == CelkaTekstu || celka->t() == CelkaTekstuFormuly || celka->t() == CelkaWlasnegoTekstu)
+        return DajTekstCelki(celka, true);
     const std::optional<double> liczba = celka->Pusta() ? std::nullopt : ProbujTekstNaDouble(celka->v());
     return liczba ? *liczba : TVariant::Null();
 }
@@ -126,7 +125,7 @@ TSheetDataRowC& TArkuszXLSX::WpiszWartoscCelki(
 void TArkuszXLSX::SetCelkaXY(QStringView kolumna, int nrLinii, const QString& tekst) {
     const int numer = NumerKolumnyExcela(kolumna);
     if (tekst.isEmpty()) return UsunCelke(numer, nrLinii);
-    WpiszWartoscCelki(numer, nrLinii, TypTekstu, std::to_string(xl().sharedStrings().DajIndeksTekstu(tekst)));
+    WpiszWartoscCelki(numer, nrLinii, CelkaTekstu, std::to_string(xl().sharedStrings().DajIndeksTekstu(tekst)));
 }
 
 void TArkuszXLSX::SetCelkaTxt(QStringView kolumna, const QString& tekst) { SetCelkaXY(kolumna, FNrLinii, tekst); }
@@ -134,7 +133,7 @@ void TArkuszXLSX::SetCelkaWide(QStringView kolumna, const QString& tekst) { SetC
 
 void TArkuszXLSX::SetCelkaInt(QStringView kolumna, const TVariant& wartosc) {
     if (wartosc.Pusty()) return UsunCelke(NumerKolumnyExcela(kolumna), FNrLinii);
-    WpiszWartoscCelki(NumerKolumnyExcela(kolumna), FNrLinii, TypLiczby, std::to_string(wartosc.JakoInt64()));
+    WpiszWartoscCelki(NumerKolumnyExcela(kolumna), FNrLinii, CelkaLiczby, std::to_string(wartosc.JakoInt64()));
 }
 
 void TArkuszXLSX::SetCelkaFlo(QStringView kolumna, const TVariant& wartosc) {
@@ -142,7 +141,7 @@ void TArkuszXLSX::SetCelkaFlo(QStringView kolumna, const TVariant& wartosc) {
     const double liczba = wartosc.JakoDouble();
     if (!std::isfinite(liczba))
         return SetCelkaTxt(kolumna, FloatNaTekst(liczba));  // as a number it would spoil the file
-    WpiszWartoscCelki(NumerKolumnyExcela(kolumna), FNrLinii, TypLiczby, FloatNaTekst(liczba).toStdString());
+    WpiszWartoscCelki(NumerKolumnyExcela(kolumna), FNrLinii, CelkaLiczby, FloatNaTekst(liczba).toStdString());
 }
 
 void TArkuszXLSX::SetCelkaVar(QStringView kolumna, const TVariant& wartosc) {
@@ -156,7 +155,7 @@ void TArkuszXLSX::WpiszTresc(QStringView kolumna, const TListaExcelRun* tresc, i
     const int numer = NumerKolumnyExcela(kolumna);
     if (!tresc || tresc->ListaPusta()) return UsunCelke(numer, FNrLinii);
     const std::string indeks = std::to_string(xl().sharedStrings().DajIndeksTresci(*tresc));
-    TSheetDataRowC& celka = WpiszWartoscCelki(numer, FNrLinii, TypTekstu, indeks);
+    TSheetDataRowC& celka = WpiszWartoscCelki(numer, FNrLinii, CelkaTekstu, indeks);
     if (styl >= 0) celka.Sets(styl);
 }
 

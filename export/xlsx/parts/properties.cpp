@@ -16,10 +16,13 @@ KLASA_DEF(TProperties);
 KLASA_DEF(TCreated);
 KLASA_DEF(TCoreProperties);
 
-void TProperties::Wypelnij(const TStringList& nazwyArkuszy) {
-    ZerujDane();
+void TProperties::UzupelnijPrzestrzenie() {
     Setxmlns(NazwaOOXML(u"/officeDocument/2006/extended-properties"));
     Setvt(NazwaOOXML(u"/officeDocument/2006/docPropsVTypes"));
+}
+
+void TProperties::Wypelnij(const TStringList& nazwyArkuszy) {
+    ZerujDane();
     SetApplication(u"Microsoft Excel"_s);
     SetDocSecurity(0);
     SetAppVersion(u"12.0000"_s);
@@ -42,16 +45,19 @@ QString TCoreProperties::AliasXMLPolaNr(int nrPola) const {
     return nrPola == -1 ? u"cp:coreProperties"_s : TObiekt::AliasXMLPolaNr(nrPola);
 }
 
-void TCoreProperties::Wypelnij() {
-    QString autor = DajNazweProduktu();
-    if (autor.isEmpty()) autor = QFileInfo(DajNazwePlikuModulu()).fileName();
-    if (DajWersjeModulu() != 0) autor += u" ver "_s + DajTekstWersjiModulu();
-
+void TCoreProperties::UzupelnijPrzestrzenie() {
     Setcp(NazwaOOXML(u"/package/2006/metadata/core-properties"));
     Setdc(u"http://purl.org/dc/elements/1.1/"_s);
     Setdcterms(u"http://purl.org/dc/terms/"_s);
     Setdcmitype(u"http://purl.org/dc/dcmitype/"_s);
     Setxsi(u"http://www.w3.org/2001/XMLSchema-instance"_s);
+}
+
+void TCoreProperties::Wypelnij() {
+    QString autor = DajNazweProduktu();
+    if (autor.isEmpty()) autor = QFileInfo(DajNazwePlikuModulu()).fileName();
+    if (DajWersjeModulu() != 0) autor += u" ver "_s + DajTekstWersjiModulu();
+
     Setcreator(autor);
     SetlastModifiedBy(autor);
     created().Set_type(u"dcterms:W3CDTF"_s);

@@ -53,6 +53,7 @@ class TProperties : public TObiekt {
     POLE(11, AppVersion, TPoleString);
 
     void Wypelnij(const TStringList& nazwyArkuszy);
+    void UzupelnijPrzestrzenie();
 };
 
 class TCreated : public TObiekt {
@@ -75,5 +76,6 @@ class TCoreProperties : public TObiekt {
     PODOBIEKT(9, modified, TCreated, .xml = u"dcterms:modified");
 
     void Wypelnij();  // with this module as the author, and the present time
+    void UzupelnijPrzestrzenie();
     QString AliasXMLPolaNr(int nrPola) const override;
 };

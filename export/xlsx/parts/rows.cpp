@@ -3,6 +3,7 @@
 #include "base/core/number_text.h"
 #include "export/xlsx/columns.h"
 #include "export/xlsx/parts/part_xml.h"
+#include "export/xlsx/parts/shared_strings.h"
 
 // None of these classes is registered: no message names them.
 KLASA_DEF(TSheetDataRowC);
@@ -72,7 +73,9 @@ void TSheetDataRowC::UsunStyl() {
     FMaStyl = false;
 }
 
-QString TSheetDataRowC::v() const { return QString::fromUtf8(QByteArrayView(FTresc).sliced(FDlugoscTypu)); }
+QString TSheetDataRowC::v() const { return t() == CelkaWlasnegoTekstu ? QString() : Tekst(); }
+
+QString TSheetDataRowC::Tekst() const { return QString::fromUtf8(QByteArrayView(FTresc).sliced(FDlugoscTypu)); }
 
 void TSheetDataRowC::UstawWartosc(std::string_view typ, std::string_view wartosc) {
     FDlugoscTypu = quint8(std::min<std::size_t>(typ.size(), 255));
@@ -126,9 +129,10 @@ void TSheetDataRowC::WykonajZapisXML(TZapisywaczXML& zapisywacz, QByteArrayView)
         zapisywacz.ZapiszTxt("\"");
     }
     if (Pusta()) return zapisywacz.ZapiszTxt("/>");
-    zapisywacz.ZapiszTxt("><v>");
+    const bool wlasny = t() == CelkaWlasnegoTekstu;
+    zapisywacz.ZapiszTxt(wlasny ? "><is><t xml:space=\"preserve\">" : "><v>");
     ZapiszUTF8(zapisywacz, std::string_view(FTresc).substr(FDlugoscTypu));
-    zapisywacz.ZapiszTxt("</v></c>");
+    zapisywacz.ZapiszTxt(wlasny ? "</t></is></c>" : "</v></c>");
 }
 
 void TSheetDataRowC::WykonajOdczytXML(TOdczytywaczXML& odczytywacz, QByteArrayView nazwaObiektu) {
@@ -145,6 +149,12 @@ void TSheetDataRowC::WykonajOdczytXML(TOdczytywaczXML& odczytywacz, QByteArrayVi
         return nazwa == 'r' || nazwa == 't' || nazwa == 'v';
     });
     DlaElementow(*this, odczytywacz, nazwaObiektu, [&](QByteArrayView nazwa) {
+        if (JestElementem(nazwa, "is")) {
+            TSi tekst;
+            tekst.WykonajOdczytXML(odczytywacz, nazwa);
+            wartosc = tekst.Tekst();
+            return true;
+        }
         if (!JestElementem(nazwa, "v")) return false;
         wartosc = odczytywacz.WczytajElementListy(nazwa, 0).Tekst;
         return true;

@@ -4,6 +4,13 @@
 #include "base/model/lists/lists.h"
 #include <string>
 
+// The types of cells.
+constexpr std::string_view CelkaLiczby = {};
+constexpr std::string_view CelkaTekstu = "s";  // the value is the index of a shared text
+constexpr std::string_view CelkaWlasnegoTekstu = "inlineStr";
+constexpr std::string_view CelkaTekstuFormuly = "str";
+constexpr std::string_view CelkaBledu = "e";
+
 // A sheet may have millions of cells, so a cell has no field objects, and writes and reads its XML by itself.
 class TSheetDataRowC : public TObiekt {
     KLASA(TSheetDataRowC, TObiekt);
@@ -18,9 +25,9 @@ class TSheetDataRowC : public TObiekt {
     void Sets(int styl);
     void UsunStyl();
 
-    // The type: "s" for the index of a shared text, "str" for a formula's text, "e" for an error, none for a number.
     std::string_view t() const { return std::string_view(FTresc).substr(0, FDlugoscTypu); }
     QString v() const;
+    QString Tekst() const;  // the same; of the type "inlineStr", which has no v, the text that the cell holds itself
     bool Pusta() const { return FTresc.size() == FDlugoscTypu; }
     void UstawWartosc(std::string_view typ, std::string_view wartosc);  // in UTF-8
     void KopiujTresc(const TSheetDataRowC& inna);                       // its style, type and value
