@@ -70,6 +70,12 @@ void TFillsFill::WpiszTakieCechy(TColor kolorTla, const QString& typ, TColor kol
     patternFill().WpiszTakieCechy(kolorTla, typ, kolorDesenia);
 }
 
+// Other programs refuse a fill that holds nothing.
+void TFillsFill::WykonajOdczytXML(TOdczytywaczXML& odczytywacz, QByteArrayView nazwaObiektu) {
+    TObiekt::WykonajOdczytXML(odczytywacz, nazwaObiektu);
+    if (!GetMaWartosc(-1)) patternFill().SetpatternType(u"none"_s);
+}
+
 bool TBorderVal::MaTakieCechy(const QString& styl, TColor kolor) {
     return style() == styl && color().MaTakieCechy(kolor);
 }

@@ -76,6 +76,7 @@ class TFillsFill : public TObiekt {
 
     bool MaTakieCechy(TColor kolorTla, const QString& typ, TColor kolorDesenia);
     void WpiszTakieCechy(TColor kolorTla, const QString& typ, TColor kolorDesenia);
+    void WykonajOdczytXML(TOdczytywaczXML& odczytywacz, QByteArrayView nazwaObiektu) override;
 };
 
 class TListaFillsFill : public TListaTyp<TFillsFill> {
