@@ -29,6 +29,6 @@ int PorownajAdresyKomorek(QStringView a, QStringView b) {
     return a < b ? -1 : a > b ? 1 : 0;
 }
 
-bool ZakresyKomorekNachodza(const TZakresKomorek& a, const TZakresKomorek& b) {
+bool ZakresyKomorekNachodza(const TBlokKomorek& a, const TBlokKomorek& b) {
     return b.WierszDo >= a.WierszOd && a.WierszDo >= b.WierszOd && a.KolDo >= b.KolOd && a.KolOd <= b.KolDo;
 }

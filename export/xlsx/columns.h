@@ -13,7 +13,7 @@ inline QString MinKolumnaExcela(const QString& a, const QString& b) { return Por
 inline QString MaxKolumnaExcela(const QString& a, const QString& b) { return PorownajAdresyKomorek(a, b) >= 0 ? a : b; }
 
 // A block of cells; both corners belong to it.
-struct TZakresKomorek {
+struct TBlokKomorek {
     int KolOd = 0, WierszOd = 0, KolDo = 0, WierszDo = 0;
 };
-bool ZakresyKomorekNachodza(const TZakresKomorek& a, const TZakresKomorek& b);
+bool ZakresyKomorekNachodza(const TBlokKomorek& a, const TBlokKomorek& b);

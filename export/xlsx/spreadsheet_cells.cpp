@@ -33,7 +33,7 @@ TSheetDataRow& TArkuszXLSX::DajWiersz(TWorksheet& arkusz, int nrLinii) {
 
 TSheetDataRowC* TArkuszXLSX::ZnajdzCelke(int kolumna, int nrLinii) {
     TWorksheet* arkusz = ScaloneCzytajZPierwszej ? ZnajdzArkusz() : nullptr;
-    const TZakresKomorek* polaczone = arkusz ? arkusz->mergeCells().DajPolaczona(kolumna, nrLinii) : nullptr;
+    const TBlokKomorek* polaczone = arkusz ? arkusz->mergeCells().DajPolaczona(kolumna, nrLinii) : nullptr;
     FKolumnaCelki = polaczone ? polaczone->KolOd : kolumna;
     FLiniaCelki = polaczone ? polaczone->WierszOd : nrLinii;
     TSheetDataRow* wiersz = ZnajdzWiersz(FLiniaCelki);
@@ -165,7 +165,7 @@ void TArkuszXLSX::SetStylCelkiXY(QStringView kolumna, int nrLinii, int styl) {
 
 // ---- Blocks
 
-template<class TFunkcja> static void DlaZakresu(const TZakresKomorek& zakres, TFunkcja funkcja) {
+template<class TFunkcja> static void DlaZakresu(const TBlokKomorek& zakres, TFunkcja funkcja) {
     for (int wiersz = zakres.WierszOd; wiersz <= zakres.WierszDo; ++wiersz)
         for (int kolumna = zakres.KolOd; kolumna <= zakres.KolDo; ++kolumna)
             funkcja(kolumna, wiersz);
@@ -180,7 +180,7 @@ void TArkuszXLSX::PolaczCelki(QStringView kolOd, int wierszOd, QStringView kolDo
     const int pierwsza = NumerKolumnyExcela(kolOd), ostatnia = NumerKolumnyExcela(kolDo);
     if (wierszDo < wierszOd || ostatnia < pierwsza || (pierwsza == ostatnia && wierszOd == wierszDo)) return;
     TWorksheet& arkusz = DajArkusz();
-    const TZakresKomorek zakres = arkusz.mergeCells().Polacz({pierwsza, wierszOd, ostatnia, wierszDo});
+    const TBlokKomorek zakres = arkusz.mergeCells().Polacz({pierwsza, wierszOd, ostatnia, wierszDo});
     const TSheetDataRowC& glowna = DajCelke(arkusz, zakres.KolOd, zakres.WierszOd);
     const std::optional<int> styl = glowna.MaStyl() ? std::optional(glowna.s()) : std::nullopt;
     DlaZakresu(zakres, [&](int kolumna, int nrLinii) {

@@ -12,7 +12,7 @@ TQVFieldType TQVLGColumn::CheckFieldType(const TKlasa* klasa) {
         if (!wzor || Jako<TSpecElemDispListy>(wzor)) return ftVolatile;
         FFieldID = wzor->NrPolaONazwie(FFieldName);
         if (FFieldID >= 0) {
-            typ = wzor->PoleNrJestTypu(FFieldID, TPoleWideString::KlasaStat()) ? ftWideString : ftNormal;
+            typ = wzor->PoleNrJestTypu(FFieldID, TPoleWideString::KlasaStat()) ? TQVFieldType::ftWideString : ftNormal;
         } else {
             typ = FFieldName.endsWith(u'*') ? ftCount : ftVolatile;
         }
@@ -37,7 +37,7 @@ TPole* TQVLGColumn::PoleObiektu(const TObiektBazowy* obiekt) {
     switch (CheckFieldType(&obiekt->Klasa())) {
     case ftVolatile: return obiekt->ZnajdzPole(FFieldName).PoleLubNic();
     case ftNormal:
-    case ftWideString: return PoleZWartoscia(*obiekt, FFieldID);
+    case TQVFieldType::ftWideString: return PoleZWartoscia(*obiekt, FFieldID);
     default: return nullptr;
     }
 }
@@ -79,7 +79,7 @@ int TQVLGColumn::DefCompareFields(const TObiektBazowy& a, const TObiektBazowy& b
     case ftVolatile: return TQVListGrid::DefPorownajPola(a, b, FFieldName);
     case ftCount: return PorownajWartosciKomorek(GetCountForObj(a), GetCountForObj(b));
     case ftNormal:
-    case ftWideString:
+    case TQVFieldType::ftWideString:
         // Without the cache the field may have another number in the other class.
         if (FFieldType == TQVFieldType::ftUnknown && &a.Klasa() != &b.Klasa())
             return PorownajPolaKomorek(PoleObiektu(&a), PoleObiektu(&b));

@@ -18,13 +18,12 @@ enum class TQVFieldType {
     ftVolatile,   // a path, or a name that the class does not declare
     ftCount,      // "Towary.*": the length of a list
     ftNormal,
-    ftWideString,
+    ftWideString,  // likewise
 };
 constexpr auto ftRowNumber = TQVFieldType::ftRowNumber;
 constexpr auto ftVolatile = TQVFieldType::ftVolatile;
 constexpr auto ftCount = TQVFieldType::ftCount;
 constexpr auto ftNormal = TQVFieldType::ftNormal;
-constexpr auto ftWideString = TQVFieldType::ftWideString;
 
 enum TQVLGSummaryType {
     suNone,

@@ -22,7 +22,7 @@ LISTA_DEF(TListaWorksheet);
 
 // ---- Ranges
 
-void TDimension::WpiszZakres(const TZakresKomorek& zakres) {
+void TDimension::WpiszZakres(const TBlokKomorek& zakres) {
     Set_ref(Format(u"%s%d:%s%d",
         {NazwaKolumnyExcela(zakres.KolOd), zakres.WierszOd, NazwaKolumnyExcela(zakres.KolDo), zakres.WierszDo}));
     FZakres = zakres;
@@ -33,7 +33,7 @@ static std::pair<int, int> KolumnaIWiersz(QStringView adres) {
     return {NumerKolumnyExcela({adres.begin(), cyfry}), StrToInt({cyfry, adres.end()})};
 }
 
-const TZakresKomorek& TDimension::DajZakres() const {
+const TBlokKomorek& TDimension::DajZakres() const {
     if (!FZakres) {
         const auto [kolOd, wierszOd] = KolumnaIWiersz(_ref().section(u':', 0, 0));
         const auto [kolDo, wierszDo] = KolumnaIWiersz(_ref().section(u':', 1));
@@ -52,7 +52,7 @@ void TDimension::ZerujDane() {
     FZakres.reset();
 }
 
-const TZakresKomorek* TMergeCells::DajPolaczona(int kolumna, int wiersz) const {
+const TBlokKomorek* TMergeCells::DajPolaczona(int kolumna, int wiersz) const {
     if (!mergeCellLubNic()) return nullptr;
     for (const TDimension& polaczone : *mergeCellLubNic())
         if (ZakresyKomorekNachodza(polaczone.DajZakres(), {kolumna, wiersz, kolumna, wiersz}))
@@ -60,11 +60,11 @@ const TZakresKomorek* TMergeCells::DajPolaczona(int kolumna, int wiersz) const {
     return nullptr;
 }
 
-TZakresKomorek TMergeCells::Polacz(TZakresKomorek zakres) {
+TBlokKomorek TMergeCells::Polacz(TBlokKomorek zakres) {
     TListaDimension& lista = mergeCell();
     // A block that has grown may reach one that it did not reach before.
     for (int nr = lista.GetIleObiektow() - 1; nr >= 0; --nr) {
-        const TZakresKomorek inny = lista[nr]->DajZakres();
+        const TBlokKomorek inny = lista[nr]->DajZakres();
         if (!ZakresyKomorekNachodza(zakres, inny)) continue;
         zakres = {std::min(zakres.KolOd, inny.KolOd), std::min(zakres.WierszOd, inny.WierszOd),
             std::max(zakres.KolDo, inny.KolDo), std::max(zakres.WierszDo, inny.WierszDo)};
@@ -131,7 +131,7 @@ void TWorksheet::ZaktualizujDane() {
     UsunPusteWiersze();
     const TListaSheetDataRow& wiersze = sheetData().row();
     if (wiersze.ListaPusta()) return dimension().ZerujDane();
-    TZakresKomorek zakres = {wiersze[0]->KolumnaCelki(0), wiersze[0]->r(), 0, 0};
+    TBlokKomorek zakres = {wiersze[0]->KolumnaCelki(0), wiersze[0]->r(), 0, 0};
     for (TSheetDataRow& wiersz : wiersze) {
         zakres.KolOd = std::min(zakres.KolOd, wiersz.KolumnaCelki(0));
         zakres.KolDo = std::max(zakres.KolDo, wiersz.KolumnaCelki(wiersz.c().GetIleObiektow() - 1));

@@ -11,14 +11,14 @@ class TDimension : public TObiekt {
     KLASA(TDimension, TObiekt);
     POLE(0, _ref, TPoleString, .xml = u"ref", .atrybut = true);
 
-    void WpiszZakres(const TZakresKomorek& zakres);  // "A1:C3", also for a single cell
-    const TZakresKomorek& DajZakres() const;
+    void WpiszZakres(const TBlokKomorek& zakres);  // "A1:C3", also for a single cell
+    const TBlokKomorek& DajZakres() const;
 
     void UstawNiepuste(int nrPola, bool niepuste) override;
     void ZerujDane() override;
 
 private:
-    mutable std::optional<TZakresKomorek> FZakres;
+    mutable std::optional<TBlokKomorek> FZakres;
 };
 
 class TShViewsShViewSelect : public TObiekt {
@@ -76,8 +76,8 @@ class TMergeCells : public TObiekt {
     POLE(0, count, TPoleInteger, .atrybut = true);
     PODOBIEKT(1, mergeCell, TListaDimension);
 
-    const TZakresKomorek* DajPolaczona(int kolumna, int wiersz) const;  // none: the cell stands alone
-    TZakresKomorek Polacz(TZakresKomorek zakres);  // takes in all that overlap it, and gives the whole
+    const TBlokKomorek* DajPolaczona(int kolumna, int wiersz) const;  // none: the cell stands alone
+    TBlokKomorek Polacz(TBlokKomorek zakres);  // takes in all that overlap it, and gives the whole
 };
 
 class TPhoneticPr : public TObiekt {
