@@ -6,6 +6,7 @@
 #include "base/model/lists/value_lists.h"
 #include "customs/declaration/declaration_fwd.h"
 
+// The description of a position while its goods are gathered.
 class TSADOpisWgFaktur : public TObiekt {
     KLASA(TSADOpisWgFaktur, TObiekt);
     POLE(0, IleZajete, TPoleInteger);
@@ -13,6 +14,15 @@ class TSADOpisWgFaktur : public TObiekt {
     POLE(2, OpisOgolny, TPoleString);
     PODOBIEKT(3, OpisyObce, TPoleWideStrList);
     PODOBIEKT(4, TresciPolDod, TSADListaTresciPolDod);
+
+    // These answer whether it has fitted. The first entry always does.
+    bool DodajTowarFakt(const TSADTowarFakt& towar, const TSADOpcjeGrupow& opcje, int maxDlOpisu, int maxDlOpisuWgSys,
+        bool dodajBezwarunkowo);
+    bool DodajNazweTow(const QString& nazwa, bool laczNazwy, bool zawszeDodaj);
+    QString DajOpisTowaru(bool ilosciTez, bool objetosciTez, bool rozdzielaj) const;
+
+    void DodajOpisyObce(const TListaOpisowTow& opisy);
+    QString DajOpisObcy() const;  // a line for each
 };
 
 class TSADOpisWgFakt : public TObiekt {
@@ -38,6 +48,9 @@ class TSADTrescPolDod : public TObiekt {
 
 class TSADListaTresciPolDod : public TListaTyp<TSADTrescPolDod> {
     LISTA(TSADListaTresciPolDod);
+
+    // Answers how many characters the chosen fields of a good add to the description.
+    int DodajTresciPolDod(const TListaPolDod& polaDod, const TSADOpcjeGrupowPolDod& opcje, bool tylkoPolicz);
 };
 
 class TSADOpcjeGrupow : public TObiektITS {
@@ -66,6 +79,10 @@ class TSADOpcjeGrupow : public TObiektITS {
     POLE(21, MoznaPrzerwac, TPoleBoolean, .zapisywane = false);
     POLE(22, NazwaOperacji, TPoleString, .zapisywane = false);
     POLE(23, Przerwano, TPoleBoolean, .zapisywane = false);
+
+    // Values of MaxTowWPozycji: no limit of length; one description in a position; the limit of the customs system.
+    static constexpr int BezLimituOpisu = -1, JedenOpisWPozycji = -2, LimitOpisuWgSystemu = -3;
+    static constexpr int OpisWgKoduCN = 1;  // as SposobGenPola31: the description is that of the goods code
 };
 
 class TSADOpcjeSterGrupow : public TObiekt {
@@ -82,6 +99,9 @@ class TSADOpcjeSterGrupow : public TObiekt {
     POLE_WSK(9, WskOdbTowNCTS, TSADFirma2lub8);
     POLE(10, NieLaczRoznychJm, TPoleBoolean);
     POLE(11, LaczOdniesPodat, TPoleBoolean);
+
+    TSADFirma2lub8* OdbTowNCTS() const;
+    void SetOdbTowNCTS(TSADFirma2lub8* firma);
 };
 
 class TSADOpcjeGrupowPolDod : public TObiekt {

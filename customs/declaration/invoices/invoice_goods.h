@@ -5,6 +5,11 @@
 #include "base/model/lists/text_list_field.h"
 #include "customs/declaration/declaration_fwd.h"
 
+class IUslugiJednostekZwyczajowych;
+struct TZmianyWszedzie;
+
+using TFunTowaru = std::function<bool(TSADTowarFakt& towar)>;
+
 class TSADTowarFakt : public TObiekt {
     KLASA(TSADTowarFakt, TObiekt);
     POLE(0, NrPozNaFakt, TPoleInteger);
@@ -80,11 +85,54 @@ class TSADTowarFakt : public TObiekt {
     POLE(69, KodDodUE3, TPoleString, .rozmiar = 4);
     POLE(70, KodDodPL3, TPoleString);
 
-    bool SaDaneOpakDlaSAD(bool& jestLiczbaOpak) const;
+    TSADFaktura* FakturaTow() const;  // none outside of an invoice
+    QString KodCNTaric() const { return KodCNTow() + KodTaricTow(); }
+    void SetKodCNTaric(const QString& kod);
+    void ZerujKodyDodatkowe();
+
+    bool SaDaneOpakDlaSAD(bool& jestLiczbaOpak) const;  // it has a number of packages, or comes in bulk
+    bool MaOpakMasowe() const;
+    bool MaKrajPoch(const TStringList& kraje) const;  // "BRAK" as the first of them stands for no country
+    bool OplataObejmujeTowar(const TSADRozbicie& oplata) const;
+    bool SaOdniesPodatIOSS() const;
+
+    // ---- Entries that stand everywhere. These answer whether the list has changed, and then set BylyZmiany.
+    bool ZapiszZmianyDokumTow(const TZmianyWszedzie& zmiany);
+    bool ZapiszZmianyDokTowWPT(const TZmianyWszedzie& zmiany);
+    bool ZapiszZmianyDokPoprz(const TZmianyWszedzie& zmiany);
+    bool ZapiszZmianyDokPoprzWPT(const TZmianyWszedzie& zmiany);
+    bool ZapiszZmianyInfoDod(const TZmianyWszedzie& zmiany);
+    bool ZapiszZmianyInfoDodWPT(const TZmianyWszedzie& zmiany);
+    bool ZapiszZmianyWagonow(const TZmianyWszedzie& zmiany);
+    bool ZapiszZmianyOdniesPodat(const TZmianyWszedzie& zmiany);
+
+    // ---- VAT, in whole zlotys. False means that a rate is missing. An empty `waluta` means that of the invoice.
+    bool WyznaczPodstaweVAT(TSADListaKursowWalut* kursy, bool tylkoGdyBrak = false, const QString& waluta = {});
+    void WyznaczKwoteVAT();
+    bool WyznaczPodstaweIKwoteVAT(TSADListaKursowWalut* kursy);
+
+    // ---- Quantities in the units of customs.
+    // An unknown unit gives false, its own name in the usual spelling, and the factor 1.
+    static bool DajJednSADwgZwycz(
+        QString& jednSAD, double& przelicznik, const QString& jednZwycz, IUslugiJednostekZwyczajowych* uslugi);
+    QString DajJednWgPozw(IUslugiJednostekZwyczajowych* uslugi, TJednZwycz* jednostka = nullptr) const;
+    bool WyznaczIloscWgPozw(IUslugiJednostekZwyczajowych* uslugi, bool tylkoGdyBrak);  // whether anything changed
+    // Writes the unit and the quantity of this good into the document, and answers whether a unit was found.
+    // They may come from the good's only document with the code `wezZKodu`. No `uslugi` means the host's.
+    bool PrzepiszIloscDoDokWymag(TSADDokumPola44& dokument, int precyzja, IUslugiJednostekZwyczajowych* uslugi,
+        const QString& wezZKodu = {}) const;
+    void WpiszDokWymZIloscia(const TSADDokumPola44& dokument, int precyzja, IUslugiJednostekZwyczajowych* uslugi);
 };
 
 class TSADListaTowarowFakt : public TListaTyp<TSADTowarFakt> {
     LISTA(TSADListaTowarowFakt);
+
+    QString KodCNTowarow() const;  // the CN and TARIC code that all share; "*" when they differ
+    bool ZrenumerujTowary(int odTowaru, bool zaznaczZmiany);                 // whether any number changed
+    void DodajMasyTowarow(double& netto, double& brutto, bool zeruj) const;  // a net mass stands in for a gross one
+    TQVFunResult SaOdniesPodatkowe() const;  // tfrUnknown when only some have them, or when there are no goods
+    bool SaOdniesPodatIOSS() const;
+    TZnalezione DajTowarWgFunc(const TFunTowaru& warunek) const;  // the first one
 };
 
 class TSADListaRefTowFakt : public TListaTyp<TSADTowarFakt, TListaRefObiektow> {

@@ -4,6 +4,7 @@
 #include "base/model/lists/lists.h"
 #include "base/model/lists/text_list_field.h"
 #include "base/model/lists/value_lists.h"
+#include "base/text/text_queries.h"
 #include "customs/declaration/declaration_fwd.h"
 #include "customs/declaration/positions/position_refresh.h"
 #include "customs/declaration/positions/position_tariff.h"
@@ -83,8 +84,31 @@ class TSADPozycjaSADu : public TObiekt,
     PODOBIEKT(65, PodstawaOblZbiorczego, TSADPodstawaOblZbiorczego);
     PODOBIEKT(66, P47OplatyPotwierdzone, TPotwierdzoneOplaty);
 
+    // ---- The detail codes of box 37: P37Szczegoly, and then those of P37ListaSzczegolow.
+    bool JestP37Szczegoly(QStringView kod) const;
+    bool SaP37Szczegoly(TTeksty kody) const;  // any of these
+    bool SaP37Szczegoly() const;
+    bool JestP37SzczegolyInneNiz(TTeksty kody) const;  // in any letter case
+    bool JestP37SzczegolyInneNiz(QStringView kod) const;
+    bool JestP37SzczegolyOPocz(QStringView poczatek, QString& kod) const;  // the first such one
+    int IleSzczegolowP37() const;
+    QString DajSzczegolP37ONr(int nr) const;
+    void DodajP37Szczegoly(const QString& kod);  // unless it is there
+    void UsunZP37Szczegoly(QStringView kod);
+    bool SaZwolnienia(TTeksty lista) const;
+    bool SaZwolnieniaZAkcyzy() const;
+    bool SaZwolnieniaZVAT() const;
+
     // ---- What the position holds.
-    bool JestP37Szczegoly(QStringView kod) const;  // as its first detail code or a further one
+    int IleDokWymag() const;
+    QString DajKodCNTaricPozycji() const;  // with the CN code filled up with zeros
+    bool SaKodyRefundRolnej() const;
+    QString DajKodRefundRolnej() const;  // empty unless there is exactly one
+    bool SaWartosciH7() const;
+    bool BlednaMasaBrutto() const;
+    bool MaKrajPoch(const TStringList& krajePoch) const;  // "BRAK" as the first of them stands for no country
+    bool OplataObejmujePozycje(const TSADRozbicie& oplata) const;
+    bool DajNumeryFaktur(bool tranzyt, TStringList& numery, bool zeruj) const;  // from box 44
     bool SaTowaryMilitarne(bool daneMilitarneTez) const;
     bool SaOplatyAkcyzowe() const;
     bool SaTowaryCITES() const;
@@ -92,5 +116,20 @@ class TSADPozycjaSADu : public TObiekt,
     void DajNumeryIOSS(TStringList& numery) const;  // appends them
     bool ZawieraPozSADuZrod(int idSADuZrod, int nrPozSADuZrod) const;
 
+    // ---- Writing to its invoice goods. The first two leave BylyZmiany of the goods alone.
+    void PrzepiszPole33DoTow();
+    void PrzepiszPoleP1cDoTow(bool sadG);
+    void WpiszDoTowarow(int nrPola, const QString& wartosc);
+    bool UsunDokumOKodzieZTowarow(const QString& kod);
+    void ZmienKodDokumZTowarow(const QString& staryKod, const QString& nowyKod);
+
+    // ---- Clearing.
     void ZerujDaneOplat(bool pominOdswiezSumOplat);
+    void ZerujDaneOplatPotwierdzonych();
+    void UsunWpisyReczne();  // only the entries that stand everywhere stay
+
+    // ---- What has not fitted into the boxes. The number counts from 1; 0 leaves the headings out.
+    bool WymagaDrukuZalacznika() const;
+    QString ZalacznikDoPol(int nrPozSADu);
+    QString ZalacznikDoWPR1(int nrPozSADu);
 };

@@ -3,7 +3,10 @@
 
 #include "base/model/lists/lists.h"
 #include "base/model/lists/text_list_field.h"
+#include "base/text/text_queries.h"
 #include "customs/declaration/declaration_fwd.h"
+
+struct TZmianyWszedzie;
 
 // Which form a text of box 44 is made for; the entries say the same of themselves in DrukujNa.
 enum TDrukNa { dnWszystko, dnWPR1, dnSAD };
@@ -26,6 +29,25 @@ class TSADPole31 : public TObiekt {
     PODOBIEKT(13, Wagony, TSADListaWagonow);
     POLE(14, OpisObcy, TPoleWideString);
     PODOBIEKT(15, OpisObcyDoDruku, TPoleWideStrList);
+
+    // ---- Print texts. They are stored: whoever changes the box makes them anew.
+    // Lays the box out in lines of these widths, and answers whether it has fitted.
+    bool GenerujTresc(TStringList& tresc, TTablica<int> obszarOpisu, bool doZalacznika, bool wydrukRejProcZUpr);
+    void GenerujTrescDoDruku();
+    void GenerujTrescDlaSSD();  // containers, description and packages apart
+    void GenerujTrescDlaWPR1(TWPR1Pole31& wpr1Pole31);
+    void GenerujOpisObcyDoDruku();
+    QString ZalacznikDoPol(int nrPozSADu);  // empty when the text has fitted
+
+    // ---- Entries that stand everywhere. These answer whether the box has changed.
+    bool ZapiszZmianyOpakowan(const TZmianyWszedzie& zmiany);
+    bool ZapiszZmianyKontenerow(const TZmianyWszedzie& zmiany);
+    bool ZapiszZmianyWagonow(const TZmianyWszedzie& zmiany);
+
+    // ---- For the customs systems.
+    QString OpisDoEksportu(QStringView typSADu, bool daneSamochTez = false) const;
+    static int MaxDlOpisuDoEksp(QStringView typSADu, bool doPUESC);
+    bool SaIlosciDoEksp() const;
 };
 
 class TSADPole33 : public TObiekt {
@@ -41,6 +63,13 @@ class TSADPole33 : public TObiekt {
     POLE(8, Drukuj6CyfrCN, TPoleBoolean, .zapisywane = false);
     POLE(9, KodCUS, TPoleString, .rozmiar = 8);
     POLE(10, P1c, TPoleString, .rozmiar = 5);
+
+    QString KodCNiTaric() const { return KodCN() + KodTaric(); }
+    void SetKodCNiTaric(const QString& kod);
+    int DajDlugoscOgranCN() const;  // how many digits are printed; 0 means all
+    void ZerujPolaWgDekl();         // what this kind of declaration does not fill
+    bool EksportujDoNCTS() const;
+    void WczytajBrakujaceOpisy(const TObiektBazowy* sad = nullptr);  // of the additional codes, from the tariff
 };
 
 class TSADPole40 : public TObiekt {
@@ -49,6 +78,11 @@ class TSADPole40 : public TObiekt {
     POLE(1, WgZalacznika, TPoleBoolean);
     PODOBIEKT(2, DokumPoprz, TSADListaDokumPoprz);
     PODOBIEKT(3, DokumPoprzWPT, TSADListaDokPoprzWPT);
+
+    void GenerujTrescDoDruku();  // more than one document goes to the attachment
+    QString ZalacznikDoPol(int nrPozSADu) const;
+    bool ZapiszZmianyDokPoprz(const TZmianyWszedzie& zmiany);
+    bool ZapiszZmianyDokPoprzWPT(const TZmianyWszedzie& zmiany);
 };
 
 class TSADPole44 : public TObiekt {
@@ -65,9 +99,31 @@ class TSADPole44 : public TObiekt {
     PODOBIEKT(9, DaneUCKontr, TSADUCKontrolny);
     PODOBIEKT(10, WartosciH7, TSADWartosciH7);
 
-    void GenerujTrescDoDruku(const TSADUCKontrolny* ucKontr, TDrukNa drukNa = dnSAD);
+    // ---- Print texts. No `ucKontr` means the control office of the declaration.
+    bool GenerujTresc(TStringList& tresc, TTablica<int> obszarOpisu, TDrukNa drukNa, bool doZalacznika,
+        const TSADUCKontrolny* ucKontr);
+    void GenerujTrescDoDruku(const TSADUCKontrolny* ucKontr = nullptr, TDrukNa drukNa = dnSAD);
     void GenerujTrescDlaWPR1(TWPR1Pole44& wpr1Pole44, int nrPoz, const TSADUCKontrolny* ucKontr);
+    QString ZalacznikDoPol(int nrPozSADu);  // empty when the text has fitted
+    bool SaDrukujNaWPR1() const;
+
+    // ---- Entries that stand everywhere. These answer whether the box has changed.
+    bool ZapiszZmianySzczegWart(const TZmianyWszedzie& zmiany);
+    bool ZapiszZmianyDokWymag(const TZmianyWszedzie& zmiany);
+    bool ZapiszZmianyDokWymWPT(const TZmianyWszedzie& zmiany);
+    bool ZapiszZmianyInfoDod(const TZmianyWszedzie& zmiany);
+    bool ZapiszZmianyInfoDodWPT(const TZmianyWszedzie& zmiany);
+
+    // ---- Required documents.
+    bool UsunDokumWymagOKodzie(const QString& kod);
+    bool ZmienKodDokumWymag(const QString& nowyKod, const QString& staryKod);
+    void UsunDokWymagDW1();
+    bool MoznaPodmienicRefundacje(int& nrRefun) const;                // its only Y913, unless that stands everywhere
+    bool DodajKwoteRefundacji(const QString& opisKwoty, int nrElem);  // below 0 adds a document
+
+    // ---- What follows from the source corrections. False means that a rate is missing.
     bool TworzKorektyDoDruku(TSADListaKursowWalut* listaKursow);
+    bool OdswiezWartosciH7();
 };
 
 class TSADWartosciH7 : public TObiekt {

@@ -14,8 +14,15 @@ class TSADKontener : public TObiekt {
     POLE(3, IDKont, TPoleInteger);
 };
 
+// Ordered by number, in any letter case.
 class TSADListaKontenerow : public TListaTyp<TSADKontener> {
     LISTA(TSADListaKontenerow);
+
+    TZnalezione JestKontener(const QString& numer) const;
+    TSADKontener& DolaczKontener(const QString& numer, bool wgFakt);  // one that is there no longer stands everywhere
+    void DodajKontZFakt(const TSADListaKontenerow& kontZFakt);
+    void PosortujKontenery();
+    bool ZapiszZmianyKontenerow(const TZmianyWszedzie& zmiany);
 };
 
 class TSADTowarWrazliwy : public TObiekt {
@@ -27,6 +34,8 @@ class TSADTowarWrazliwy : public TObiekt {
 
 class TSADListaTowWraz : public TListaTyp<TSADTowarWrazliwy> {
     LISTA(TSADListaTowWraz);
+
+    void WczytajBrakujaceOpisy(const TObiektBazowy* sad = nullptr);
 };
 
 class TSADKodDod : public TObiekt {
@@ -37,6 +46,10 @@ class TSADKodDod : public TObiekt {
 
 class TSADListaKodowDod : public TListaTyp<TSADKodDod> {
     LISTA(TSADListaKodowDod);
+
+    bool JestKodDod(const QString& kodDod) const;
+    bool DodajKodGdyBrak(const QString& kodDod);  // whether it was added
+    QString DajListeKodow() const;
 };
 
 class TSADKontyngent : public TObiekt {
@@ -48,6 +61,9 @@ class TSADKontyngent : public TObiekt {
     POLE(4, OpisJm, TPoleString, .zapisywane = false);
     POLE(5, JmNowa, TPoleString, .rozmiar = 3, .etykieta = u"Jednostka miary");
     POLE(6, KwalifJm, TPoleString, .rozmiar = 1, .etykieta = u"Kwalifikator j.m.");
+
+    bool JestPlafonem() const { return Typ() != 0; }
+    bool ObslugiwanyPrzezTaric() const;
 };
 
 class TSADListaKontyng : public TListaTyp<TSADKontyngent> {
@@ -61,11 +77,15 @@ class TSADTypPodstawy : public TObiekt {
     POLE(2, KodWaluty, TPoleString, .rozmiar = 3);
     POLE(3, KursWaluty, TPoleDouble);
     POLE(4, Przeterminowana, TPoleBoolean, .zapisywane = false);
+
+    double DajKwoteTransakc100kg() const;  // what its position costs, in the currency of the basis
 };
 
 class TSADPodstawaOblZbiorczego : public TStawkaKwotaVAT {
     KLASA(TSADPodstawaOblZbiorczego, TStawkaKwotaVAT);
     POLE(3, Uzyj, TPoleBoolean);
+
+    bool DaneKompletne() const;
 };
 
 class TPotwierdzoneOplaty : public TObiekt {
@@ -87,8 +107,12 @@ class TPozSADuZrod : public TObiekt {
     POLE(1, NrPoz, TPoleInteger);
 };
 
+// Ordered by declaration and position.
 class TListaPozSADuZrod : public TListaTyp<TPozSADuZrod> {
     LISTA(TListaPozSADuZrod);
+
+    TZnalezione JestPozycjaSADuZrod(int idSADu, int nrPoz) const;
+    void DodajPozycjeSADuZrod(int idSADu, int nrPoz);  // unless it is there
 };
 
 class TSADDanePozycjaAIS : public TSADDaneTowarAIS {
@@ -97,6 +121,10 @@ class TSADDanePozycjaAIS : public TSADDaneTowarAIS {
     POLE(6, PrzeniesDoWszystkich, TPoleBoolean, .etykieta = u"Wpisz do wszystkich pozycji");
     PODOBIEKT(7, OdniesieniaPodatkowe, TListaSADOdniesieniePodatkowe);
     POLE_REF(8, RefEksporterTow, TSADFirma2lub8);
+
+    TSADFirma2lub8* EksporterTow() const;
+    void SetEksporterTow(TSADFirma2lub8* firma);
+    void DopiszDaneAIS(const TSADDanePozycjaAIS& daneAIS);  // adds its amounts to the securities that match
 };
 
 class TSADDefIgnSrodki : public TObiekt {

@@ -3,8 +3,29 @@
 
 #include "customs/declaration/declaration_part.h"
 
+class IUslugiJednostekZwyczajowych;
+class TRozbijacz;
+class TStringList;
+
 class TOdswiezaniePozycji : public TCzescPozycji<TOdswiezaniePozycji> {
 public:
+    // Replaces all that has come from invoices; entries made by hand and those that stand everywhere stay.
+    // The sets are not refreshed.
+    void OdswiezDaneWgFaktur(int nrPoz, bool pominPole44 = false);
+    void OdswiezMasyIWartoscWgFaktur();  // an amount that lacks a rate is left without a value
+    void OdswiezOpisWgFaktur(bool zerujOpisWgFakt);
+    // What tells the user which goods a description is wanted for: one good, or all of the position.
+    QString DajKontekstDlaOpisyTow(const TSADTowarFakt* towar = nullptr) const;
+    bool KopiujIloscUzupZPola31();  // whether box 41 has got a quantity
+
+    // ---- Permits and invoices in box 44, with the quantities of the goods.
+    void WyznaczIlosciWgPozw(const TStringList& kodyDokum, const TStringList& kodyFakt, const TStringList* pominKody);
+    // Answers whether the good has written its quantity. No `kodyFakt` means any code.
+    bool DodajFaktureDoPola44(const TSADFaktura& faktura, const TSADUE* sad, const TStringList* kodyFakt,
+        IUslugiJednostekZwyczajowych* uslugi, const TSADTowarFakt* towar, int flagaDruku, const TStringList* pominKody);
+
+    // ---- Splitting over its goods. False without goods, without a declaration, or when a rate is missing.
+    double RozbijKwoteDlaTowaru(double kwota, int nrTowaru, TRozbijacz* rozbijacz = nullptr) const;
     bool RozbijOplatyPozNaTow();
     bool RozbijKorektyDoDrukuNaTow();
 };

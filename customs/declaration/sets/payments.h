@@ -5,6 +5,8 @@
 #include "base/model/lists/value_lists.h"
 #include "customs/declaration/declaration_fwd.h"
 
+enum TRodzajPrzelewu { rprzBrak, rprzCloIVAT, rprzAkcyza };
+
 class TPlatnosc : public TObiekt {
     KLASA(TPlatnosc, TObiekt);
     POLE(0, Termin, TPoleDateTime);
@@ -16,6 +18,8 @@ class TPlatnosc : public TObiekt {
     POLE(6, Platnik, TPoleSmallint);
     POLE(7, DataPrzel, TPoleDate, .etykieta = u"Data przelewu");
     POLE(8, MP, TPoleString);
+
+    TRodzajPrzelewu DajRodzajPrzelewu() const;
 };
 
 class TListaPlatnosci : public TListaTyp<TPlatnosc> {
@@ -45,6 +49,7 @@ class TDanePlatnosci : public TObiekt {
     POLE(4, SaPlatnosciDlaWszystkichPoz, TPoleBoolean);
 
     void OdswiezStatusPlatnosci();  // from the payments
+    bool CzyBylWysylanyPrzelew() const;
 };
 
 class TStatusPlatnosciNoty : public TObiekt {
@@ -64,4 +69,6 @@ class TDaneCALZestawu : public TObiekt {
 
 class TSADListaDaneCALZest : public TListaTyp<TDaneCALZestawu> {
     LISTA(TSADListaDaneCALZest);
+
+    bool SaZabezpReczne() const;
 };

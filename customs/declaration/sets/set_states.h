@@ -10,7 +10,19 @@ public:
     // The moment is 0 unless it is released as a whole.
     TStanZwolnienia CzyZwolnionyZestaw(TDateTime& momentZwoln, bool odswiezWymagaPWD = false) const;
 
-    QString DajMRN() const;  // from the data of the system that the declaration goes to
+    QString DajMRN() const;              // from the data of the system that the declaration goes to
+    QString DajMRNlubOGLPWDREJ() const;  // for an import without one, the number of its notification
+    bool UstawMRN(const QString& mrn);   // false, with nothing stored, for a malformed one
+    TSADZestawCeliny& DajDaneCelinyLubAIS();
+    TDateTime DajDateWysylki(int system) const;  // a TKodSystemuKom; an error for one that takes no declarations
+
+    bool SprawdzCzyJest0PL11(bool& jest) const;           // in its first position; false when it has none
+    bool UstawRozliczVAT(const TRozliczVAT& rozliczVAT);  // also brings that of the declaration up to date
+
+    // ---- Electronic attachments. In a set of several positions IDDokum tells the position, counted from 1.
+    void UstawStatusEZalaczniki(int typDocelowy);  // after a message of this kind
+    bool DajDokumEZalaczniki(TSADListaDokumPola44& dokumP44, TSADListaDokWymagWPT& dokumP44WPT, bool elektron) const;
+    bool DajDokumEZalacznikiInne(TSADListaDokWymagWPT& dokumP44WPT, bool sadTranzyt) const;  // asks the user
 
     // Whether the message of this kind has been passed on. Kinds below 0 are events that have no message.
     int DajStatusRozeslKomDlaZest(int typDocelowy);
@@ -21,6 +33,25 @@ class TStanyZestawow : public TCzescListyZestawow<TStanyZestawow> {
 public:
     static constexpr int RozneStatusy = 65535;
 
-    // The status that all sets share.
+    static constexpr int RozneStanyDokumentu = 2;
+
+    // The status that all sets share, or RozneStatusy; 0 without sets.
+    int DajStatusSADu() const;
+    int DajStatusWysylki() const;
     int DajStatusNCTS() const;
+    int DajStatusBledow() const;
+    int DajStatusECS() const;
+    int DajStatusBledowECS() const;
+    int DajStatusAIS() const;
+    int StanKontyngAIS() const;
+    int StanZabezpieczAIS() const;
+
+    // Whether the document has been loaded for all sets (1) or for none (0); else RozneStanyDokumentu.
+    int DajStatusPOD() const;
+    int DajStatusPZC() const;
+
+    int DajStanAIS(bool& stanCzesciowy, bool zwolnIKontrTraktujJakoZwoln) const;  // the highest
+    int StanAISICS() const;                                                       // of the first set
+    void UzupelnijDatyPowiad(TDateTime dataPow);
+    int DajWyroznikTRO() const;  // changes when any moment of lodging or decision does
 };
