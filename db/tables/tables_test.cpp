@@ -25,7 +25,7 @@ protected:
 
     void Polacz(TPolaczenieBazy& polaczenie) {
         polaczenie.Dostawca = &Dostawca;
-        polaczenie.Ustawienia = {.Database = Plik, .SpecificOptions = {{u"LockTimeout"_s, u"2000"_s}}};
+        polaczenie.Ustawienia = {{}, 0, Plik, {}, {}, {{u"LockTimeout"_s, u"2000"_s}}};
         polaczenie.Connect();
     }
     static QString Kolumna(TTabelaBazy& tabela, QStringView pole = u"id") {

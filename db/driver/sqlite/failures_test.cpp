@@ -190,6 +190,18 @@ TEST_F(AwarieSQLite, TworzenieBazyNaPelnymDyskuNicNieZostawia) {
     EXPECT_EQ(Tabela(*Polacz(nowa), u"select 1"_s), u"1");
 }
 
+TEST_F(AwarieSQLite, NaTabeleBlokadKtoraInnyProcesWlasnieZatwierdzaSieCzeka) {
+    Sesja = Polacz(0);
+    TUchwytSQLite inny(PlikBlokad);
+    const QString suma = inny.Wartosc(u"PRAGMA user_version"_s).JakoTekst();
+    inny.Wykonaj(u"ALTER TABLE QVBlokady RENAME TO X; PRAGMA user_version=0;"
+                 "BEGIN IMMEDIATE; ALTER TABLE X RENAME TO QVBlokady; PRAGMA user_version="_s
+        + suma);
+    EXPECT_EQ(Blad(u"select * from QVBlokady"), 1222);
+    inny.Wykonaj(u"COMMIT"_s);
+    EXPECT_EQ(Blad(u"select * from QVBlokady"), -1);
+}
+
 TEST_F(AwariePraw, KopieTylkoDoOdczytuMoznaCzytac) {
     Sesja.reset();
     ASSERT_TRUE(QFile::remove(PlikBlokad) && QFile::setPermissions(Plik, QFile::ReadOwner));

@@ -76,7 +76,15 @@ private:
         }
     }
 
+    // Another process that makes the table of locks commits the catalogue first, and the table a moment later.
+    void DoczekajTabeliBlokad() {
+        const auto jejNazwa = [](const TLeksem& leksem) { return leksem.Jest(NazwaTabeliBlokad); };
+        if (std::ranges::any_of(FTekst.Leksemy, jejNazwa) && !FBaza.Katalog.TabelaBlokadAktualna())
+            FBaza.Transakcja.Zapisz(pbBlokad, [this] { FBaza.Katalog.ZajmijPlikBlokad(); });
+    }
+
     void Przeloz() {
+        DoczekajTabeliBlokad();
         TKatalogPrzekladu katalog(FBaza.Uchwyt, FZNumeremWiersza);
         const TPrzeklad przeklad = Przetlumacz(FTekst.Leksemy, FTekst.NazwyParametrow, FTypy, katalog);
         FKolumny.assign(przeklad.Kolumny.begin(), przeklad.Kolumny.end());

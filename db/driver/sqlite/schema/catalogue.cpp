@@ -65,9 +65,10 @@ bool TKatalogSQLite::TabelaBlokadAktualna() {
     return !tabela || FUchwyt.Wartosc(u"PRAGMA blokady.user_version"_s).JakoInt64() == SumaKontrolna(*tabela);
 }
 
+void TKatalogSQLite::ZajmijPlikBlokad() { FUchwyt.Wykonaj(u"PRAGMA blokady.application_id=%1"_s.arg(ZnakBazy)); }
+
 void TKatalogSQLite::OdtworzTabeleBlokad() {
-    // A write first, to wait for whoever is just changing the table, or making it anew too.
-    FUchwyt.Wykonaj(u"PRAGMA blokady.application_id=%1"_s.arg(ZnakBazy));
+    ZajmijPlikBlokad();  // somebody else may be making it anew too
     if (TabelaBlokadAktualna()) return;
     const TDefinicjaTabeli tabela = IstniejacaTabela(NazwaTabeliBlokad.toString(), BladBrakTabeli);
     FUchwyt.Wykonaj(tabela.TekstUsuniecia() + tabela.TekstTabeli() + tabela.TekstDodatkow() + TekstSumyBlokad(tabela));

@@ -21,6 +21,7 @@ public:
 
     // The file of the locks bears the checksum of the definition by which its table was made.
     bool TabelaBlokadAktualna();
+    void ZajmijPlikBlokad();     // waits for whoever is just changing the table
     void OdtworzTabeleBlokad();  // empty; the main file is only read
 
     TVariant OstatniaTozsamosc(const TDefinicjaTabeli& tabela);  // Null before the first row
