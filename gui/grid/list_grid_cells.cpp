@@ -105,6 +105,6 @@ void TQVListGrid::WpiszKolumny(TQVParam& kolumny, bool tylkoWidoczne) {
         if (tylkoWidoczne && !kolumna.Visible()) continue;
         const TQVFieldType typ = kolumna.CheckFieldType(klasa);
         if (typ == ftVolatile) kolumny.DodajParamGdyBrak({kolumna.FieldName()});
-        if (typ == ftNormal || typ == ftWideString) kolumny.DodajParamGdyBrak({kolumna.FieldID()});
+        if (typ == ftNormal || typ == TQVFieldType::ftWideString) kolumny.DodajParamGdyBrak({kolumna.FieldID()});
     }
 }

@@ -115,14 +115,14 @@ std::optional<QString> TQVListGrid::SzerokaTresc(int indeksKol, int wiersz) {
     const TObiektBazowy* obiekt = DefGetObiekt(wiersz);
     if (!kolumna || !obiekt) return {};
     const TQVFieldType typ = kolumna->CheckFieldType(&obiekt->Klasa());
-    if (!kolumna->IsWide() && typ != ftWideString && typ != ftVolatile) return {};
+    if (!kolumna->IsWide() && typ != TQVFieldType::ftWideString && typ != ftVolatile) return {};
     const TPole* pole = kolumna->PoleObiektu(obiekt);
     if (kolumna->IsWide()) {
         if (!pole) return QString();
         if (const auto* podobiekt = Jako<TObiektBazowy>(pole)) return podobiekt->OpisTekstowy();
         if (OnGetTextWide) return OnGetTextWide(*this, indeksKol, wiersz);
     }
-    if (typ == ftWideString && !pole) return QString();
+    if (typ == TQVFieldType::ftWideString && !pole) return QString();
     const auto* szerokie = Jako<TPoleWideString>(pole);
     if (!szerokie) return {};
     return OnGetTextWide ? OnGetTextWide(*this, indeksKol, wiersz) : szerokie->Wartosc();

@@ -26,7 +26,7 @@ bool JestLiczba(const TVariant& wartosc) {
 const TKlasa* RodzajPola(TQVLGColumn& kolumna, const TKlasa* klasa) {
     const auto* wzor = Jako<TObiekt>(WzorLubNic(klasa));
     const TQVFieldType typ = wzor ? kolumna.CheckFieldType(klasa) : TQVFieldType::ftUnknown;
-    if (typ == ftNormal || typ == ftWideString) return wzor->TypPolaNr(kolumna.FieldID());
+    if (typ == ftNormal || typ == TQVFieldType::ftWideString) return wzor->TypPolaNr(kolumna.FieldID());
     if (typ != ftVolatile || !wzor->SciezkaIstnieje(kolumna.FieldName())) return nullptr;
     const TObiektBazowy::TMiejsceKlasy miejsce = wzor->KlasaIPole(kolumna.FieldName());
     const auto* wlasciciel = miejsce.NrPola >= 0 ? Jako<TObiekt>(WzorLubNic(miejsce.Klasa)) : nullptr;
