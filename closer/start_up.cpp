@@ -8,6 +8,7 @@
 #include "base/system/system_services.h"
 #include "closer/closer_handler.h"
 #include "closer/version_info.h"
+#include "customs/clients/model_classes.h"
 #include "customs/declaration/model_classes.h"
 #include "customs/messages/model_classes.h"
 #include "customs/messages/start_up.h"
@@ -52,6 +53,7 @@ TStart& StartProgramu() {
         {u"Klasy PDF", RejestrujKlasyPDF},
         {u"Klasy deklaracji", RejestrujKlasyDeklaracji},
         {u"Klasy komunikatów", RejestrujKlasyKomunikatow},
+        {u"Klasy klientów", RejestrujKlasyKlientow},
         {u"Komunikaty celne", InicjujKomunikatyCelne, ZwolnijKomunikatyCelne},
         {u"Zmienne wątków", nullptr, [] { DaneChronioneWspolne().Wyczysc(); }},
         {u"OLE", RozpocznijOLE, ZakonczOLE},

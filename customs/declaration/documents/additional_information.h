@@ -17,6 +17,8 @@ class TSADInfoDod : public TObiekt {
 
 class TSADListaInfoDod : public TListaTyp<TSADInfoDod> {
     LISTA(TSADListaInfoDod);
+
+    virtual bool KodPowtarzalny(QStringView kod) const;  // whether it may stand in the list more than once
 };
 
 class TSADListaWskInfoDod : public TListaTyp<TSADInfoDod, TListaWskObiektow> {

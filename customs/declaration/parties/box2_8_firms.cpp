@@ -1,6 +1,7 @@
 #include "customs/declaration/parties/box2_8_firms.h"
 #include "base/text/text_changes.h"
 #include "customs/declaration/declaration.h"
+#include "customs/declaration/records/declaration_view.h"
 
 KLASA_DEF(TSADFirma2lub8);
 LISTA_DEF(TSADListaFirm2lub8);
@@ -33,4 +34,18 @@ void TSADPole2lub8::GenerujTrescDoDruku() {
 void TSADPole2lub8::PrzytnijNazwyFirm() {
     for (TFirma& firma : Firmy())
         firma.PrzytnijNazweFirmy();
+}
+
+QString TSADPole2lub8::OpisNaEkran(int maxDlug) const {
+    constexpr QStringView Urwany = u"(...)";
+    if (maxDlug == -1) maxDlug = TSADWidok().RozmPolaNr(TSADWidok::nrOdbiorca);
+    if (maxDlug == 0) maxDlug = std::numeric_limits<qint16>::max();
+    const TSADListaFirm2lub8* firmy = FirmyLubNic();
+    if (!firmy || firmy->ListaPusta()) return {};
+
+    QString opis = firmy->GetIleObiektow() > 1 ? u"różni: "_s : QString();
+    for (int nr = 0; nr < firmy->GetIleObiektow() && opis.size() < maxDlug; ++nr)
+        opis += (nr > 0 ? u", "_s : QString()) + PrzytnijTekst((*firmy)[nr]->Nazwa());
+    if (opis.size() <= maxDlug) return opis;
+    return opis.left(std::max<qsizetype>(0, maxDlug - Urwany.size())).append(Urwany);
 }

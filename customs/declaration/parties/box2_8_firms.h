@@ -34,4 +34,5 @@ class TSADPole2lub8 : public TObiekt {
 
     void GenerujTrescDoDruku();
     void PrzytnijNazwyFirm();
+    QString OpisNaEkran(int maxDlug = -1) const;  // -1: as long as the column of the view; 0: without a limit
 };

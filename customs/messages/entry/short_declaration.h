@@ -1,0 +1,170 @@
+// DS, the short declaration.
+#pragma once
+
+#include "base/model/lists/lists.h"
+#include "customs/declaration/records/common_records.h"
+
+class TDSAdresuDoDruku : public TObiekt {
+    KLASA(TDSAdresuDoDruku, TObiekt);
+    POLE(0, DrukUlica, TPoleString, .zapisywane = false);     // never written to XML
+    POLE(1, DrukNrDomu, TPoleString, .zapisywane = false);    // never written to XML
+    POLE(2, DrukNrLokalu, TPoleString, .zapisywane = false);  // never written to XML
+};
+
+class TDSLokalizacja : public TObiekt {
+    KLASA(TDSLokalizacja, TObiekt);
+    POLE(0, Miejsce, TPoleString, .rozmiar = 17);
+    POLE(1, UC, TPoleString, .rozmiar = 8);
+    POLE(2, Opis, TPoleString, .rozmiar = 35);
+    POLE(3, MiejsceAdres, TPoleString, .rozmiar = 35);                          // never in XML
+    POLE(4, MiejsceKod, TPoleString, .rozmiar = 9);                             // never in XML
+    POLE(5, MiejsceMiejscowosc, TPoleString, .rozmiar = 35);                    // never in XML
+    PODOBIEKT(6, MiejsceAdresuDoDruku, TDSAdresuDoDruku, .zapisywane = false);  // never in XML
+};
+
+class TDSUC : public TObiekt {
+    KLASA(TDSUC, TObiekt);
+    POLE(0, UCDeklaracji, TPoleString, .rozmiar = 8);
+    PODOBIEKT(1, Lokalizacja, TDSLokalizacja);
+};
+
+class TDSPrzedstawiajacy : public TObiekt {
+    KLASA(TDSPrzedstawiajacy, TObiekt);
+    POLE(0, Nazwa, TPoleString, .rozmiar = 35);
+    POLE(1, UlicaNumer, TPoleString, .rozmiar = 35);
+    POLE(2, KodPocztowy, TPoleString, .rozmiar = 9);
+    POLE(3, Miejscowosc, TPoleString, .rozmiar = 35);
+    POLE(4, Kraj, TPoleString, .rozmiar = 2);
+    POLE(5, TIN, TPoleString, .rozmiar = 17);
+    POLE(6, Regon, TPoleString, .rozmiar = 14);
+    POLE(7, EORI, TPoleString, .rozmiar = 17);
+    POLE(8, EMail, TPoleString, .rozmiar = 35);                           // never in XML
+    POLE(9, Telefon, TPoleString, .rozmiar = 35, .xml = u"TelefonFaks");  // only inside a short declaration
+    POLE(10, NrSwiadAEO, TPoleString, .rozmiar = 18, .xml = u"AEO");      // only inside a short declaration
+    PODOBIEKT(11, AdresDoDruku, TDSAdresuDoDruku, .zapisywane = false);   // never in XML
+};
+
+class TDSOdbiorca : public TObiekt {
+    KLASA(TDSOdbiorca, TObiekt);
+    POLE(0, Nazwa, TPoleString, .rozmiar = 35);
+    POLE(1, UlicaNumer, TPoleString, .rozmiar = 35);
+    POLE(2, KodPocztowy, TPoleString, .rozmiar = 9);
+    POLE(3, Miejscowosc, TPoleString, .rozmiar = 35);
+    PODOBIEKT(4, AdresDoDruku, TDSAdresuDoDruku, .zapisywane = false);  // never in XML
+};
+
+class TDSListaOdbiorcy : public TListaTyp<TDSOdbiorca> {
+    LISTA(TDSListaOdbiorcy);
+};
+
+class TDSZamkniecie : public TObiekt {
+    KLASA(TDSZamkniecie, TObiekt);
+    POLE(0, Ilosc, TPoleSmallint);
+    POLE(1, Nr, TPoleWideString, .rozmiar = 20);
+    POLE(2, Rodzaj, TPoleInteger);                                         // never in XML
+    POLE(3, RodzajSlownie, TPoleString, .rozmiar = 35, .xml = u"Rodzaj");  // only inside a short declaration
+};
+
+class TDSListaZamkniecie : public TListaTyp<TDSZamkniecie> {
+    LISTA(TDSListaZamkniecie);
+};
+
+class TDSTransport : public TTransportZOznacz {
+    KLASA(TDSTransport, TTransportZOznacz);
+    PODOBIEKT(4, Zamkniecie, TDSListaZamkniecie);
+    POLE(5, BlokadaEdycji, TPoleBoolean);
+    POLE(6, Opis, TPoleString);
+};
+
+class TDSListaTransport : public TListaTyp<TDSTransport> {
+    LISTA(TDSListaTransport);
+};
+
+class TDSKontener : public TObiekt {
+    KLASA(TDSKontener, TObiekt);
+    POLE(0, Nr, TPoleString, .rozmiar = 17);
+    PODOBIEKT(1, Zamkniecie, TDSListaZamkniecie);
+};
+
+class TDSListaKontener : public TListaTyp<TDSKontener> {
+    LISTA(TDSListaKontener);
+};
+
+class TDSDokumentPoprzedni : public TObiekt {
+    KLASA(TDSDokumentPoprzedni, TObiekt);
+    POLE(0, Kod, TPoleString, .rozmiar = 3);
+    POLE(1, Nr, TPoleWideString, .rozmiar = 35);
+    POLE(2, NrVizovo, TPoleString, .rozmiar = 25);
+};
+
+class TDSListaDokumentPoprzedni : public TListaTyp<TDSDokumentPoprzedni> {
+    LISTA(TDSListaDokumentPoprzedni);
+};
+
+class TDSDokumentWymagany : public TDSDokumentPoprzedni {
+    KLASA(TDSDokumentWymagany, TDSDokumentPoprzedni);
+    CECHY_POLA(0, .rozmiar = 4);
+    CECHY_POLA(2, .xml = u"Uwagi");
+};
+
+class TDSListaDokumentWymagany : public TListaTyp<TDSDokumentWymagany, TDSListaDokumentPoprzedni> {
+    LISTA(TDSListaDokumentWymagany);
+};
+
+class TDSMiejsceData : public TObiekt {
+    KLASA(TDSMiejsceData, TObiekt);
+    POLE(0, Miejsce, TPoleString, .rozmiar = 35);
+    POLE(1, Data, TPoleDateTime);
+    POLE(2, NazwiskoImie, TPoleString, .rozmiar = 35);
+    POLE(3, Telefon, TPoleString, .rozmiar = 15);
+    POLE(4, Regon, TPoleString, .rozmiar = 14);
+    POLE(5, Pouczenie, TPoleString);  // only inside a short declaration
+};
+
+class TDSOpakowanie : public TObiekt {
+    KLASA(TDSOpakowanie, TObiekt);
+    POLE(0, RodzOpak, TPoleString, .etykieta = u"Rodzaj");
+    POLE(1, Ilosc, TPoleInteger, .etykieta = u"Ilość");
+};
+
+class TDSListaOpakowan : public TListaTyp<TDSOpakowanie> {
+    LISTA(TDSListaOpakowan);
+};
+
+class TDSDeklaracjaSkrocona : public TObiekt {
+    KLASA(TDSDeklaracjaSkrocona, TObiekt);
+    POLE(0, NrWlasny, TPoleString, .rozmiar = 14);
+    POLE(1, LiczbaOpakowan, TPoleInteger);
+    POLE(2, MasaBrutto, TPoleDouble);
+    POLE(3, OpisTowaru, TPoleString, .rozmiar = 260);
+    PODOBIEKT(4, UC, TDSUC);
+    PODOBIEKT(5, Przedstawiajacy, TDSPrzedstawiajacy);
+    PODOBIEKT(6, Transport, TDSListaTransport);
+    PODOBIEKT(7, Kontener, TDSListaKontener);
+    PODOBIEKT(8, DokumentPoprzedni, TDSListaDokumentPoprzedni);
+    PODOBIEKT(9, MiejsceData, TDSMiejsceData);
+    PODOBIEKT(10, Odbiorcy, TDSListaOdbiorcy, .xml = u"Odbiorca");
+    POLE(11, MasaNetto, TPoleDouble);
+    POLE(12, DokumPoprzOpis, TPoleWideString);  // never in XML
+    POLE(13, OpakowaniaSlownie, TPoleString, .xml = u"Opakowanie");
+    POLE(14, UwagiDotTowaru, TPoleString, .rozmiar = 260, .xml = u"Uwagi");
+    PODOBIEKT(15, Opakowania, TDSListaOpakowan);  // never in XML
+    POLE(16, NieDopisujDoOpisu, TPoleBoolean);    // never in XML
+    PODOBIEKT(17, DokumentWymagany, TDSListaDokumentWymagany);
+};
+
+class TDSSprostowanie : public TObiekt {
+    KLASA(TDSSprostowanie, TObiekt);
+    POLE(0, NrVizovo, TPoleString);
+    POLE(1, Nr, TPoleSmallint);
+    POLE(2, Data, TPoleDateTime);
+    POLE(3, JestSprost, TPoleBoolean, .zapisywane = false);
+};
+
+class TDS : public TObiekt {
+    KLASA(TDS, TObiekt);
+    POLE(0, xmlns, TPoleString, .rozmiar = 255);
+    POLE(1, EmailPodmiotu, TPoleString, .rozmiar = 35);
+    PODOBIEKT(2, DeklaracjaSkrocona, TDSDeklaracjaSkrocona);
+    PODOBIEKT(3, Sprostowanie, TDSSprostowanie);
+};

@@ -1,0 +1,55 @@
+// The headers of transit messages, with the channel by which the answer comes back.
+#pragma once
+
+#include "base/model/lists/lists.h"
+
+class TKanalEmail;
+class TKanalEpuap;
+class TKanalSeap;
+class TKanalWebService;
+class TKanalZwrotny;
+
+class TNaglowekBase : public TObiekt {
+    KLASA(TNaglowekBase, TObiekt);
+    POLE(0, NrWlasny, TPoleString, .rozmiar = 14, .etykieta = u"Nr własny");
+    POLE(1, DataUtworzenia, TPoleDateTime, .etykieta = u"Data utworzenia");
+};
+
+class TNaglowekMrn : public TNaglowekBase {
+    KLASA(TNaglowekMrn, TNaglowekBase);
+    POLE(2, MRN, TPoleString, .rozmiar = 18);
+};
+
+class TNaglowekMrnKanalZwrotny : public TNaglowekMrn {
+    KLASA(TNaglowekMrnKanalZwrotny, TNaglowekMrn);
+    PODOBIEKT(3, KanalZwrotny, TKanalZwrotny, .xml = u"typy:KanalZwrotny");
+};
+
+class TKanalZwrotny : public TObiekt {
+    KLASA(TKanalZwrotny, TObiekt);
+    PODOBIEKT(0, Email, TKanalEmail, .xml = u"typy:Email");
+    PODOBIEKT(1, WebService, TKanalWebService, .xml = u"typy:WebService");
+    PODOBIEKT(2, Seap, TKanalSeap, .xml = u"typy:Seap");
+    PODOBIEKT(3, Epuap, TKanalEpuap, .xml = u"typy:Epuap");
+};
+
+class TKanalEmail : public TObiekt {
+    KLASA(TKanalEmail, TObiekt);
+    POLE(0, Email, TPoleString, .rozmiar = 70, .etykieta = u"Adres e-mail");
+};
+
+class TKanalWebService : public TObiekt {
+    KLASA(TKanalWebService, TObiekt);
+    POLE(0, Url, TPoleString, .rozmiar = 400);
+};
+
+class TKanalSeap : public TObiekt {
+    KLASA(TKanalSeap, TObiekt);
+    POLE(0, SeapId, TPoleString, .rozmiar = 40, .etykieta = u"Seap ID");
+};
+
+class TKanalEpuap : public TObiekt {
+    KLASA(TKanalEpuap, TObiekt);
+    POLE(0, PodmiotId, TPoleString, .rozmiar = 100);
+    POLE(1, SkrytkaId, TPoleString, .rozmiar = 200);
+};
