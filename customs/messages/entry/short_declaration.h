@@ -103,8 +103,8 @@ class TDSListaDokumentPoprzedni : public TListaTyp<TDSDokumentPoprzedni> {
 
 class TDSDokumentWymagany : public TDSDokumentPoprzedni {
     KLASA(TDSDokumentWymagany, TDSDokumentPoprzedni);
-    CECHY_POLA(0, .rozmiar = 4);
-    CECHY_POLA(2, .xml = u"Uwagi");
+    CECHY_POLA(Kod, cechy.rozmiar = 4);
+    CECHY_POLA(NrVizovo, cechy.xml = u"Uwagi");
 };
 
 class TDSListaDokumentWymagany : public TListaTyp<TDSDokumentWymagany, TDSListaDokumentPoprzedni> {

@@ -22,12 +22,12 @@ class TDaneCelne : public TObiekt {
 
 class TQVIE315 : public TIE315 {
     KLASA(TQVIE315, TIE315);
-    PODOBIEKT_ZAWEZONY(7, DeklaracjaPrzywozowa, TQVIE315DeklaracjaPrzywozowa);
+    PODOBIEKT_ZAWEZONY(DeklaracjaPrzywozowa, TQVIE315DeklaracjaPrzywozowa);
 };
 
 class TQVIE315DeklaracjaPrzywozowa : public TIE315DeklaracjaPrzywozowa {
     KLASA(TQVIE315DeklaracjaPrzywozowa, TIE315DeklaracjaPrzywozowa);
-    PODOBIEKT_ZAWEZONY(20, Towary, TQVListaIE315Towar);
+    PODOBIEKT_ZAWEZONY(Towary, TQVListaIE315Towar);
 };
 
 class TQVIE315Towar : public TIE315Towar {
