@@ -1,6 +1,7 @@
 // The goods on an invoice.
 #pragma once
 
+#include "base/core/text_cuts.h"
 #include "base/model/lists/lists.h"
 #include "base/model/lists/text_list_field.h"
 #include "customs/declaration/declaration_fwd.h"

@@ -1,6 +1,7 @@
 // Invoices of a declaration.
 #pragma once
 
+#include "base/core/text_cuts.h"
 #include "base/model/lists/lists.h"
 #include "base/model/lists/text_list_field.h"
 #include "base/records/view_data.h"

@@ -5,6 +5,8 @@
 #include "customs/messages/entry/summary.h"
 #include "customs/messages/entry/summary_parts.h"
 
+class TQVIE315DeklaracjaPrzywozowa;
+class TQVListaIE315Towar;
 class TListaPolDod;
 class TOpcjeEksportuCeliny;
 
