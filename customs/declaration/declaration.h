@@ -15,7 +15,6 @@
 #include "customs/declaration/grouping/goods_placing.h"
 #include "customs/declaration/grouping/grouping.h"
 #include "customs/declaration/grouping/sheets_and_corrections.h"
-#include "customs/declaration/guarantees/guarantee_rules.h"
 #include "customs/declaration/parties/firm_refresh.h"
 #include "customs/declaration/parties/firm_texts.h"
 #include "customs/declaration/printing/main_form.h"
@@ -80,7 +79,6 @@ class TSADUE : public TObiekt,
                public TGrupowanieSADu,
                public TWpisyWszedzie,
                public TOdsetkiSADu,
-               public TRegulyGwarancji,
                public TSADUzupelniajacy {
     KLASA(TSADUE, TObiekt);
     PODOBIEKT(0, P1Kontekst, TSADKontekst, .etykieta = u"Kontekst SAD-u");

@@ -11,6 +11,8 @@ class TSADSkladCelny : public TObiekt {
     POLE(0, Typ, TPoleString, .rozmiar = 1);
     POLE(1, Miejsce, TPoleString, .rozmiar = 17);
     POLE(2, Kraj, TPoleString, .rozmiar = 2);
+
+    QString OpisTekstowy() const override { return Typ() + Miejsce() + Kraj(); }
 };
 
 class TSADListaSklCelnych : public TListaTyp<TSADSkladCelny> {
@@ -26,6 +28,8 @@ class TSADPrzewUrzTranz : public TObiekt {
 
 class TSADListaPrzewUrzTranz : public TListaTyp<TSADPrzewUrzTranz> {
     LISTA(TSADListaPrzewUrzTranz);
+
+    QString OpisTekstowy() const override;  // each code once: "DE2, PL1"
 };
 
 class TSADPole53 : public TObiekt {
@@ -34,6 +38,7 @@ class TSADPole53 : public TObiekt {
     POLE(1, UpowOdbiorca, TPoleString, .rozmiar = 17);
 };
 
+// The control by the office of departure. Each line of Uwagi is printed right behind that line of TrescDoDruku.
 class TSADDanePolaD : public TObiekt {
     KLASA(TSADDanePolaD, TObiekt);
     POLE(0, KodKontroli, TPoleString, .rozmiar = 2);
@@ -43,6 +48,10 @@ class TSADDanePolaD : public TObiekt {
     POLE(4, TerminDostarcz, TPoleDateTime);
     PODOBIEKT(5, TrescDoDruku, TPoleStrList);
     PODOBIEKT(6, Uwagi, TPoleStrList);
+
+    void GenerujTrescDoDruku();  // the remarks stay in their column
+    void WpiszPotwierdzenie();   // in place of the remarks
+    QString OpisTekstowy() const override;
 };
 
 class TSADKrajTrasyECS : public TObiekt {
@@ -53,6 +62,9 @@ class TSADKrajTrasyECS : public TObiekt {
 
 class TSADListaKrajTrasyECS : public TListaTyp<TSADKrajTrasyECS> {
     LISTA(TSADListaKrajTrasyECS);
+
+    QString DajTrescSekcji(int nrSekcji) const;  // four countries each; sections count from 1
+    void WczytajBrakujaceOpisy(const TObiektBazowy* sad = nullptr);
 };
 
 class TWartMiejscaDost : public TObiekt {
@@ -68,12 +80,16 @@ class TListaWartMiejscaDost : public TListaTyp<TWartMiejscaDost> {
 class TSADPole50InneDane : public TObiekt {
     KLASA(TSADPole50InneDane, TObiekt);
     PODOBIEKT(0, TrescDoDruku, TPoleStrList);
+
+    QString OpisTekstowy() const override;
 };
 
 class TSADPole50 : public TSADGlownyZobow {
     KLASA(TSADPole50, TSADGlownyZobow);
     PODOBIEKT(3, Przedstawiciel, TSADPrzedstawiciel);
     POLE(4, WlascicielTIR, TPoleBoolean, .etykieta = u"Jest właścicielem karnetu");
+
+    QString DajTINZobow() const;  // of the representative, if there is one
 };
 
 class TSADPrzedstawiciel : public TObiekt {

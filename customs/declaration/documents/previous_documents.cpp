@@ -1,10 +1,272 @@
 #include "customs/declaration/documents/previous_documents.h"
+#include "base/text/line_operations.h"
+#include "customs/declaration/context/context.h"
+#include "customs/declaration/declaration.h"
+#include "customs/declaration/documents/coded_entries.h"
 #include "customs/declaration/packages/packages.h"
+#include "customs/declaration/records/code_descriptions.h"
+#include "customs/declaration/records/common_records.h"
 #include "customs/declaration/records/document_links.h"
 
-KLASA_DEF(TSADDokumPoprz);
+KLASA_DEF(TSADDokumPoprz, WLASCIWOSC(DokumPowiaz), WLASCIWOSC(OpakZPola31SAD));
 LISTA_DEF(TSADListaDokumPoprz);
 LISTA_DEF(TListaWskSADDokumPoprz);
 KLASA_DEF(TDaneDokumPoprzAIS);
 KLASA_DEF(TSADDokumPoprzWPT);
 LISTA_DEF(TSADListaDokPoprzWPT);
+
+using TDok = TSADDokumPoprz;
+using TDokWPT = TSADDokumPoprzWPT;
+
+// ---- A document of the SAD
+
+TWiazanieSkladDok* TSADDokumPoprz::DokumPowiaz() const { return RefDokumPowiaz(); }
+void TSADDokumPoprz::SetDokumPowiaz(TWiazanieSkladDok* wiazanie) { SetRefDokumPowiaz(wiazanie); }
+TSADOpakowanie* TSADDokumPoprz::OpakZPola31SAD() const { return RefOpakZPola31SAD(); }
+void TSADDokumPoprz::SetOpakZPola31SAD(TSADOpakowanie* opakowanie) { SetRefOpakZPola31SAD(opakowanie); }
+
+bool TSADDokumPoprz::MoznaPrzeniescDoP40WPT() const {
+    return DokZZZIMlubMRN() || (Kategoria() == u"Z" && Kod() == u"EX");
+}
+
+bool TSADDokumPoprz::DokZZZIMlubMRN() const {
+    return Kategoria() == u"Z" && (Kod() == u"MRN" || (Kod() == u"ZZZ" && Typ() == u"IM"));
+}
+
+double TSADDokumPoprz::DajMaseWkg() const {
+    if (JM() == u"KGM") return Ilosc();
+    return JM() == u"TNE" ? 1000 * Ilosc() : 0;
+}
+
+static const TPoleIntList& PozycjeDokumentu(const TDok& dok) {
+    return LubPusty(LubPusty(dok.DaneDokPoprzAISLubNic()).ListaPozycjiLubNic());
+}
+
+QString TSADDokumPoprz::OpisPozycji() const {
+    const TPoleIntList& pozycje = PozycjeDokumentu(*this);
+    return pozycje.Rozmiar() == 0 ? QString() : u" ("_s + pozycje.OpisWartosci(u",", u"-") + u')';
+}
+
+void TSADDokumPoprz::DajKontekstEdycji(int& maxDlKod, int& kontekst) const {
+    constexpr int KontekstECS = 4;
+    const auto* sad = DajRodzica<TSADUE>();
+    const bool ecs = !sad || sad->Kontekst().DoECS();
+    maxDlKod = ecs ? 6 : 5;
+    kontekst = ecs ? KontekstECS : 0;
+}
+
+void TSADDokumPoprz::SetBylyZmiany(int nrPola) {
+    if (nrPola == nrJestWszedzie) NadajIDWszedzie(*this, nrJestWszedzie, nrIDDokPoprz);
+}
+
+void TSADDokumPoprz::UstawNiepuste(int nrPola, bool niepuste) {
+    TObiekt::UstawNiepuste(nrPola, niepuste);
+    if (nrPola == nrIDDokPoprz && niepuste) UwzglednijUzytyID(IDDokPoprz());
+}
+
+// ---- Their list
+
+void TSADListaDokumPoprz::PosortujDokumenty() {
+    PosortujWgPol({TDok::nrKategoria, TDok::nrKod, TDok::nrTyp, TDok::nrNumer});
+}
+
+TZnalezione TSADListaDokumPoprz::JestDokument(QStringView kategoria, QStringView kod) const {
+    return WyszukajWgPol({TDok::nrKategoria, TDok::nrKod}, {kategoria, kod});
+}
+
+TZnalezione TSADListaDokumPoprz::JestDokument(QStringView kategoria, QStringView kod, QStringView typ) const {
+    return WyszukajWgPol({TDok::nrKategoria, TDok::nrKod, TDok::nrTyp}, {kategoria, kod, typ});
+}
+
+TZnalezione TSADListaDokumPoprz::JestDokument(
+    QStringView kategoria, QStringView kod, QStringView typ, QStringView numer) const {
+    return WyszukajWgPol({TDok::nrKategoria, TDok::nrKod, TDok::nrTyp, TDok::nrNumer}, {kategoria, kod, typ, numer});
+}
+
+TZnalezione TSADListaDokumPoprz::JestDokumentOKodzie(QStringView kod) const {
+    return JestObiekt({TDok::nrKod}, {kod}, rlRozmLiterWazny);
+}
+
+bool TSADListaDokumPoprz::DajNumeryDokum(QStringView kategoria, TTeksty kody, bool zeruj, TStringList* lista) const {
+    return DajNumeryWpisow(*this, TDok::nrNumer, zeruj, lista,
+        [&](const TDok& dok) { return dok.Kategoria() == kategoria && TekstWTablicy(dok.Kod(), kody); });
+}
+
+void TSADListaDokumPoprz::ZliczDokumenty(int& liczbaPoprz, int& liczbaGosp) const {
+    for (const TDok& dok : *this)
+        ++(dok.ProcGosp() ? liczbaGosp : liczbaPoprz);
+}
+
+TSADDokumPoprz& TSADListaDokumPoprz::DajDokument(
+    const QString& kategoria, const QString& kod, const QString& numer, const QString& typ) {
+    return static_cast<TDok&>(
+        DodajObiektGdyBrak({TDok::nrKategoria, TDok::nrKod, TDok::nrTyp, TDok::nrNumer}, {kategoria, kod, typ, numer}));
+}
+
+TSADDokumPoprz& TSADListaDokumPoprz::WpiszDokumCLE(const QString& nrCLE, const QString& nrWCelinie, int nrWgTow) {
+    const bool nowy = !JestDokumCLE(nrCLE);
+    TDok& dok = DajDokument(u"Y"_s, u"CLE"_s, nrCLE);
+    if (nowy) dok.SetNrVizovo(nrWCelinie);
+    if (nrWgTow > 0) dok.DaneDokPoprzAIS().ListaPozycji().DodajWartoscGdyBrak(nrWgTow);
+    return dok;
+}
+
+TSADDokumPoprz& TSADListaDokumPoprz::WpiszDokumMRN(const QString& nrVizovo, int nrWgTow) {
+    TDok& dok = DajDokument(u"Z"_s, u"MRN"_s, nrVizovo);
+    dok.DaneDokPoprzAIS().ListaPozycji().DodajWartoscGdyBrak(nrWgTow);
+    return dok;
+}
+
+void TSADListaDokumPoprz::DolaczDokum(const TSADDokumPoprz& dok, bool wgFakt) {
+    const bool nowy = !JestDokument(dok.Kategoria(), dok.Kod(), dok.Typ(), dok.Numer());
+    TDok& wlasny = DajDokument(dok.Kategoria(), dok.Kod(), dok.Numer(), dok.Typ());
+    if (nowy) {
+        wlasny.KopiujDanePol(dok,
+            {TDok::nrNrVizovo, TDok::nrProcGosp, TDok::nrDaneDokPoprzAIS, TDok::nrJM, TDok::nrIlosc,
+                TDok::nrOpakowanie});
+    } else {
+        if (!dok.NrVizovo().isEmpty()) wlasny.SetNrVizovo(dok.NrVizovo());
+        wlasny.ZerujDanePol({TDok::nrJestWszedzie, TDok::nrIDDokPoprz});
+        if (wgFakt && !wlasny.JestWgFaktur()) wlasny.SetMaWartosc(TDok::nrDaneDokPoprzAIS, false);
+        if (wlasny.GetMaWartosc(TDok::nrProcGosp)) wlasny.SetProcGosp(dok.ProcGosp());
+        if (dok.GetMaWartosc(TDok::nrDaneDokPoprzAIS))
+            wlasny.DaneDokPoprzAIS().ListaPozycji().DolaczDane(
+                PozycjeDokumentu(dok), {.DuplikatyOk = false, .Posortowana = true});
+    }
+    wlasny.SetJestWgFaktur(wgFakt);
+}
+
+void TSADListaDokumPoprz::DodajDokumZFakt(const TSADListaDokumPoprz& dokumZFakt) {
+    for (const TDok& dok : dokumZFakt)
+        DolaczDokum(dok, true);
+}
+
+bool TSADListaDokumPoprz::ZapiszZmianyDokPoprz(const TZmianyWszedzie& zmiany) {
+    return ZapiszZmianyWszedzie(*this, zmiany, [this] { PosortujDokumenty(); });
+}
+
+bool TSADListaDokumPoprz::UsunDokum(const QString& kodDok, const QString& nrDok) {
+    return UsunObiekty({TDok::nrKod, TDok::nrNumer}, {kodDok, nrDok}, rlRozmLiterWazny);
+}
+
+bool TSADListaDokumPoprz::UsunDokumWgKatIKodu(QStringView kategoria, QStringView kod) {
+    return UsunObiekty({TDok::nrKategoria, TDok::nrKod}, {kategoria, kod}, rlRozmLiterWazny);
+}
+
+bool TSADListaDokumPoprz::UsunDokumCLE(bool doAIS) {
+    const bool bylMRN = doAIS && UsunDokumWgKatIKodu(u"Z", u"MRN");
+    return UsunDokumWgKatIKodu(u"Y", u"CLE") || bylMRN;
+}
+
+bool TSADListaDokumPoprz::UsunDokumZZZlubMRN(const TSADDokumPoprz& dokum) {
+    return dokum.Kod() == u"MRN"
+        && UsunObiekty({TDok::nrKategoria, TDok::nrKod, TDok::nrNumer}, {dokum.Kategoria(), dokum.Kod(), dokum.Numer()},
+            rlRozmLiterWazny);
+}
+
+bool TSADListaDokumPoprz::UsunWszystkieDokZZZIMlubMRN() {
+    return UsunObiektyWgFun([this](int nr) { return (*this)[nr]->DokZZZIMlubMRN(); });
+}
+
+// ---- The transit form
+
+bool TSADDokumPoprzWPT::DokMRNEkspWymagObslugiwTranz(QStringView kodDok, QStringView nrDok, QStringView uc) {
+    constexpr int DlugoscRoku = 2, DlugoscKoduUC = 8;
+    return TekstWTablicy(kodDok, {u"EX", u"EU"}) && (JestPusty(uc) || nrDok.mid(DlugoscRoku, DlugoscKoduUC) != uc);
+}
+
+int TSADDokumPoprzWPT::DajKontekstSlow() const {
+    const auto* sad = DajRodzica<TSADUE>();
+    return sad && sad->Kontekst().SADDoDakosy() ? KontekstSlownikaDakosy : 0;
+}
+
+void TSADDokumPoprzWPT::SetBylyZmiany(int nrPola) {
+    if (nrPola == nrJestWszedzieWPT) NadajIDWszedzie(*this, nrJestWszedzieWPT, nrIDDokPoprzWPT);
+}
+
+void TSADDokumPoprzWPT::UstawNiepuste(int nrPola, bool niepuste) {
+    TObiekt::UstawNiepuste(nrPola, niepuste);
+    if (nrPola == nrIDDokPoprzWPT && niepuste) UwzglednijUzytyID(IDDokPoprzWPT());
+}
+
+// A date of 0 is no date.
+static int PorownajDokumentyWPT(const TObiektBazowy& jeden, const TObiektBazowy& drugi) {
+    if (const int wynik =
+            jeden.PorownajWgPol(drugi, {TDokWPT::nrKodDok, TDokWPT::nrNrDok, TDokWPT::nrUwagiDok}, rlRozmLiterWazny))
+        return wynik;
+    const TDateTime data = static_cast<const TDokWPT&>(jeden).DataDokWPT(),
+                    inna = static_cast<const TDokWPT&>(drugi).DataDokWPT();
+    return (data > inna) - (data < inna);
+}
+
+static void WpiszKlucz(
+    TDokWPT& dok, const QString& kod, const QString& numer, TDateTime dataDok, const QString& uwagi) {
+    dok.SetKodDok(kod);
+    dok.SetNrDok(numer);
+    if (!TSADListaDokPoprzWPT::DokMozeMiecUwagiIDate(kod)) return;
+    dok.SetUwagiDok(uwagi);
+    if (dataDok.Dni != 0) dok.SetDataDokWPT(dataDok);
+}
+
+static void OznaczWgFaktur(TDokWPT& dok) {
+    dok.ZerujDanePol({TDokWPT::nrJestWszedzieWPT, TDokWPT::nrIDDokPoprzWPT});
+    dok.SetWgFakturWPT(true);
+}
+
+bool TSADListaDokPoprzWPT::DokMozeMiecUwagiIDate(QStringView kod) { return TekstWTablicy(kod, {u"EU", u"EX", u"ZZZ"}); }
+
+void TSADListaDokPoprzWPT::PosortujDokumenty() { PosortujWgFun(PorownajDokumentyWPT); }
+
+TZnalezione TSADListaDokPoprzWPT::JestDokument(
+    const QString& kod, const QString& numer, TDateTime dataDok, const QString& uwagi) const {
+    TDokWPT wzor;
+    WpiszKlucz(wzor, kod, numer, dataDok, uwagi);
+    return JestDokument(wzor);
+}
+
+TZnalezione TSADListaDokPoprzWPT::JestDokument(const TSADDokumPoprzWPT& dok) const {
+    return DokMozeMiecUwagiIDate(dok.KodDok()) ? WyszukajWgFun(dok, PorownajDokumentyWPT)
+                                               : WyszukajWgPol(dok, {TDokWPT::nrKodDok, TDokWPT::nrNrDok});
+}
+
+TZnalezione TSADListaDokPoprzWPT::JestDokumentOKodzie(QStringView kod) const {
+    return WyszukajWgPol({TDokWPT::nrKodDok}, {kod});
+}
+
+TSADDokumPoprzWPT& TSADListaDokPoprzWPT::DajDokument(
+    const QString& kod, const QString& numer, TDateTime dataDok, const QString& uwagi) {
+    const TZnalezione taki = JestDokument(kod, numer, dataDok, uwagi);
+    if (!taki) WpiszKlucz(Dodaj(taki.Gdzie), kod, numer, dataDok, uwagi);
+    return *(*this)[taki.Gdzie];
+}
+
+void TSADListaDokPoprzWPT::DolaczDokumenty(const TSADListaDokPoprzWPT& dokumenty) {
+    for (const TDokWPT& dok : dokumenty)
+        if (const TZnalezione taki = JestDokument(dok); !taki) DopiszObiekt(dok, taki.Gdzie);
+}
+
+void TSADListaDokPoprzWPT::DodajDokumZFakt(const TSADListaDokumPoprz& dokumZFakt) {
+    for (const TDok& dok : dokumZFakt)
+        if (dok.MoznaPrzeniescDoP40WPT()) OznaczWgFaktur(DajDokument(u"ZZZ"_s, dok.Numer(), dok.DataDok()));
+}
+
+void TSADListaDokPoprzWPT::DodajDokWPTZFakt(const TSADListaDokPoprzWPT& dokWPTZFakt) {
+    for (const TDokWPT& dok : dokWPTZFakt)
+        OznaczWgFaktur(DajDokument(dok.KodDok(), dok.NrDok(), dok.DataDokWPT(), dok.UwagiDok()));
+}
+
+bool TSADListaDokPoprzWPT::ZapiszZmianyDokPoprzWPT(const TZmianyWszedzie& zmiany) {
+    return ZapiszZmianyWszedzie(*this, zmiany, [this] { PosortujDokumenty(); });
+}
+
+bool TSADListaDokPoprzWPT::UsunDokum(const QString& kod, const QString& numer) {
+    return UsunObiekty({TDokWPT::nrKodDok, TDokWPT::nrNrDok}, {kod, numer}, rlRozmLiterWazny);
+}
+
+bool TSADListaDokPoprzWPT::UsunDokumOKodach(TTeksty kody) {
+    return UsunWpisyWgKodu(*this, TDokWPT::nrKodDok, [kody](QStringView kod) { return TekstWTablicy(kod, kody); });
+}
+
+bool TSADListaDokPoprzWPT::UsunDokumOKodach(const TStringList& kody) {
+    return UsunWpisyWgKodu(*this, TDokWPT::nrKodDok, [&](QStringView kod) { return JestNaLiscie(kod, &kody); });
+}

@@ -3,6 +3,7 @@
 
 #include "base/model/lists/lists.h"
 #include "customs/declaration/declaration_fwd.h"
+#include "customs/declaration/records/everywhere.h"
 
 class TSADDokumWymag : public TObiekt {
     KLASA(TSADDokumWymag, TObiekt);
@@ -24,10 +25,20 @@ class TSADSzczegWart : public TObiekt {
     POLE(1, Wszedzie, TPoleBoolean);
     POLE(2, IDSzczeg, TPoleInteger);
     POLE(3, OpisKodu, TPoleString, .zapisywane = false);
+
+    void SetBylyZmiany(int nrPola) override;
+    void UstawNiepuste(int nrPola, bool niepuste) override;
 };
 
+// The codes of valuation details, in their order.
 class TSADListaSzczegWart : public TListaTyp<TSADSzczegWart> {
     LISTA(TSADListaSzczegWart);
+
+    bool DodajSzczegGdyBrak(
+        const QString& kod, const QString& opis = {}, int* gdzie = nullptr);  // whether it has added it
+    bool ZapiszZmianySzczegWart(const TZmianyWszedzie& zmiany);
+    void UsunZbedneIDDokum() { UsunZbedneIDWszedzie(*this); }
+    void WczytajBrakujaceOpisy(const TObiektBazowy* sad = nullptr);
 };
 
 class TSADOdniesieniePodatkowe : public TObiekt {
@@ -37,10 +48,30 @@ class TSADOdniesieniePodatkowe : public TObiekt {
     POLE(2, WgFaktur, TPoleBoolean);
     POLE(3, Wszedzie, TPoleBoolean);
     POLE(4, IDOdnies, TPoleInteger);
+
+    QString TrescDlaPolaSAD() const;
+    QString InfoOdniesWgFaktur(const QString& operacja) const;  // why the user cannot do that: "usunąć"
+
+    void SetBylyZmiany(int nrPola) override;
+    void UstawNiepuste(int nrPola, bool niepuste) override;
 };
 
+// Ordered by VAT number and role.
 class TListaSADOdniesieniePodatkowe : public TListaTyp<TSADOdniesieniePodatkowe> {
     LISTA(TListaSADOdniesieniePodatkowe);
+
+    void PosortujOdniesienia();
+    TZnalezione JestOdniesienie(const QString& numerVAT, const QString& rola) const;
+    TZnalezione JestOdniesienie(const TSADOdniesieniePodatkowe& wzor) const {
+        return JestOdniesienie(wzor.NumerVAT(), wzor.Rola());
+    }
+    // These add a missing one in its place.
+    TSADOdniesieniePodatkowe& DajOdniesienie(const QString& numerVAT, const QString& rola);
+    TSADOdniesieniePodatkowe& DajOdniesienie(const TSADOdniesieniePodatkowe& wzor) {
+        return DajOdniesienie(wzor.NumerVAT(), wzor.Rola());
+    }
+    void DajNumOdniesPodat(TStringList& numery, QStringView rola = {}) const;  // appends; an empty role means any
+    bool ZapiszZmianyOdniesPodat(const TZmianyWszedzie& zmiany);
 };
 
 class TStawkaKwotaVAT : public TObiekt {
@@ -63,8 +94,12 @@ class TSADUCKontrolny : public TObiekt {
 class TSADZamkniecie : public TObiekt {
     KLASA(TSADZamkniecie, TObiekt);
     POLE(0, Numer, TPoleString, .rozmiar = 20);
+
+    QString NazwaEdycjiPolaNr(int nrPola) const override;
 };
 
 class TSADListaZamkniec : public TListaTyp<TSADZamkniecie> {
     LISTA(TSADListaZamkniec);
+
+    QString OpisTekstowy() const override;
 };

@@ -42,6 +42,10 @@ class TDW1 : public TObiekt {
     POLE(32, DW22NaleznCelne, TPoleString);
     POLE(33, Koszty15WCenie, TPoleBoolean);
     POLE(34, DWSzczegDotWart, TPoleString);
+
+    void GenerujDW4DoDruku();  // from DWFaktury
+    // The first sheet has the number 2. `nrPodpola` is a line of the box, or one of the sheet's three columns of goods.
+    QString DaneDrukuPola(int nrDokum, int nrPola, QChar znakPola = u' ', int nrPodpola = 0) const;
 };
 
 class TDW1Pole10b : public TObiekt {

@@ -3,8 +3,10 @@
 
 #include "base/model/lists/lists.h"
 #include "base/model/lists/text_list_field.h"
+#include "base/text/text_queries.h"
 #include "customs/declaration/declaration_fwd.h"
 #include "customs/declaration/records/common_records.h"
+#include "customs/declaration/records/everywhere.h"
 
 class TWPR1 : public TObiekt {
     KLASA(TWPR1, TObiekt);
@@ -56,6 +58,8 @@ class TWPR1Pole53 : public TObiekt {
     KLASA(TWPR1Pole53, TObiekt);
     POLE(0, KodUC, TPoleString, .rozmiar = 8);
     POLE(1, TrescDoDruku, TPoleString);
+
+    void GenerujTrescDoDruku();  // the name of the office, or its code when the host does not know it
 };
 
 class TWPR1Pole49 : public TObiekt {
@@ -75,6 +79,8 @@ class TWPR1Pole44 : public TObiekt {
     PODOBIEKT(0, TrescDoDruku, TPoleStrList);
     POLE(1, DrukWgWPR, TPoleBoolean);
     POLE(2, WgZalacznika, TPoleBoolean);
+
+    QString OpisTekstowy() const override;
 };
 
 class TWPR1Skladnik : public TObiekt {
@@ -88,6 +94,8 @@ class TWPR1Skladnik : public TObiekt {
 
 class TWPR1TListaSkladn47 : public TListaTyp<TWPR1Skladnik> {
     LISTA(TWPR1TListaSkladn47);
+
+    QString NazwaEdycjiPolaNr(int nrPola) const override;
 };
 
 class TWPR1SwiadRefun : public TObiekt {
@@ -96,10 +104,19 @@ class TWPR1SwiadRefun : public TObiekt {
     POLE(1, Wszedzie, TPoleBoolean);
     POLE(2, IDDokum, TPoleInteger);
     POLE(3, WgSADu, TPoleBoolean);
+
+    QString OpisTekstowy() const override;
+    void SetBylyZmiany(int nrPola) override;
+    void UstawNiepuste(int nrPola, bool niepuste) override;
 };
 
 class TWPR1ListaSwiadRefun : public TListaTyp<TWPR1SwiadRefun> {
     LISTA(TWPR1ListaSwiadRefun);
+
+    bool ZapiszZmianyWPR1C48(const TZmianyWszedzie& zmiany) { return ZapiszZmianyWszedzie(*this, zmiany); }
+    void UsunZbedneIDDokum() { UsunZbedneIDWszedzie(*this); }
+    QString OpisTekstowy() const override;
+    QString NazwaEdycjiPolaNr(int nrPola) const override;
 };
 
 class TWPR1DeklUzup : public TObiekt {
@@ -111,6 +128,8 @@ class TWPR1DeklUzup : public TObiekt {
 
 class TWPR1ListaDeklUzup : public TListaTyp<TWPR1DeklUzup> {
     LISTA(TWPR1ListaDeklUzup);
+
+    void WczytajBrakujaceOpisy(const TObiektBazowy* sad = nullptr);
 };
 
 class TWPR1PoleC49 : public TObiekt {
@@ -119,6 +138,12 @@ class TWPR1PoleC49 : public TObiekt {
     PODOBIEKT(1, DeklUzup, TWPR1ListaDeklUzup);
     POLE(2, PierwszaPoz, TPoleBoolean);
     POLE(3, WgZalacznika, TPoleBoolean);
+
+    // The first position of a set has a larger box. Without `generuj` the text is made only when that has changed.
+    void OdswiezTrescDoDruku(bool pierwsza, bool generuj);
+    bool GenerujTresc(QString& tresc, TTablica<int> obszarOpisu, bool doZalacznika) const;  // whether it fits
+    QString ZalacznikDoWPR1(int nrPozSADu) const;
+    QString OpisTekstowy() const override;
 };
 
 class TWPR1Zawiadom : public TObiekt {
@@ -142,12 +167,16 @@ class TWPR1ZawiadPole2 : public TObiekt {
     KLASA(TWPR1ZawiadPole2, TObiekt);
     PODOBIEKT(0, UrzadCelny, TUrzadCelny);
     PODOBIEKT(1, TrescDoDruku, TPoleStrList);
+
+    void GenerujTrescDoDruku();
 };
 
 class TWPR1ZawiadPole5 : public TObiekt {
     KLASA(TWPR1ZawiadPole5, TObiekt);
     PODOBIEKT(0, DaneOsoby, TFirma);
     PODOBIEKT(1, TrescDoDruku, TPoleStrList);
+
+    void GenerujTrescDoDruku();
 };
 
 class TWPR1ZawiadPole10 : public TDataGodzina {

@@ -15,6 +15,20 @@ class TSADGwarWPolu52 : public TSADGwarancja {
 
 class TSADListaGwarWPolu52 : public TListaTyp<TSADGwarWPolu52> {
     LISTA(TSADListaGwarWPolu52);
+
+    TZnalezione JestGwarONumerze(const QString& numer) const;
+    // Corrects the number to that of the guarantee which begins most like it. True only when the two were equal.
+    bool DajNumerIWalute(QString& nrGwar, QString& waluta) const;
+    void WczytajBrakujaceOpisy(const TObiektBazowy* sad = nullptr);
+
+    // ---- Charging. KwotaWolnaPom is what is still free. The answer is false after any error; `bledy` may be none.
+    void PrzygotujDoZabezp();
+    // Lowers `kwotaZabPLN`, which is still to be secured, by what the records secure.
+    bool ObciazGwarancje(double& kwotaZabPLN, TSADListaDaneCAL& daneCAL, TSADListaKursowWalut& kursyWalut,
+        int nrZestawu, TListaBledowPozycji* bledy);
+    // The same, and adds records for the rest as far as the other guarantees reach.
+    bool ObciazIUzupelnijCAL(TSADListaDaneCAL& daneCAL, TSADListaKursowWalut& kursyWalut, TListaBledowPozycji* bledy,
+        int nrZestawu, double kwotaZabPLN);
 };
 
 class TSADGwarZgloszP52 : public TObiekt {
@@ -22,6 +36,11 @@ class TSADGwarZgloszP52 : public TObiekt {
     PODOBIEKT(0, TrescDoDruku, TPoleStrList);
     PODOBIEKT(1, Gwarancje, TSADListaGwarWPolu52);
     PODOBIEKT(2, DaneCALZestawow, TSADListaDaneCALZest, .zapisywane = false);
+
+    // Works the records of DaneCALZestawow out anew. Each set can use only what those before it have left.
+    bool WyliczDaneCAL(bool usunReczne, TSADListaKursowWalut& kursyWalut, TListaBledowPozycji* bledy);
+    void GenerujTrescDoDruku();
+    QString OpisTekstowy() const override;
 };
 
 class TKwotaObcGwar : public TObiekt {
@@ -36,10 +55,14 @@ class TListaKwotObcGwar : public TListaTyp<TKwotaObcGwar> {
     TKwotaObcGwar& DodajKwoteDoGwar(const QString& nrGwar, double kwota);
 };
 
+// The fees of several positions by type and method of payment.
 class TSADPodliczeniaBIS : public TObiekt {
     KLASA(TSADPodliczeniaBIS, TObiekt);
     PODOBIEKT(0, Oplaty, TSADListaOplatBIS);
     POLE(1, SumaOplat, TPoleDouble);
+
+    void DodajOplate(const QString& typOplaty, const QString& mpOplaty, double kwotaOplaty);
+    void WyznaczSume();  // of what has to be paid
 };
 
 class TSADOplataBIS : public TObiekt {
@@ -47,6 +70,9 @@ class TSADOplataBIS : public TObiekt {
     POLE(0, Typ, TPoleString, .rozmiar = 3);
     POLE(1, Kwota, TPoleDouble);
     PODOBIEKT(2, KwotyMP, TSADListaKwotMP);
+
+    void DodajKwote(const QString& mpOplaty, double kwotaOplaty);
+    QString MP() const;  // of the largest amount
 };
 
 class TSADListaOplatBIS : public TListaTyp<TSADOplataBIS> {

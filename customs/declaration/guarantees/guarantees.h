@@ -5,6 +5,7 @@
 #include "base/model/lists/text_list_field.h"
 #include "customs/declaration/declaration_fwd.h"
 #include "customs/declaration/records/small_records.h"
+#include <optional>
 
 class TSADGwarancja : public TObiekt {
     KLASA(TSADGwarancja, TObiekt);
@@ -18,8 +19,14 @@ class TSADGwarancja : public TObiekt {
     POLE(7, OpisKodu, TPoleString, .zapisywane = false);
     POLE(8, TINGlZobow, TPoleString, .rozmiar = 17);
     POLE(9, DozwoloneFirmy, TPoleString);
+
+    std::unique_ptr<TSADGwarancja> KlonujObiekt(bool zRodzicem = false) const {
+        return Klonuj(*this, zRodzicem ? Rodzic() : nullptr);
+    }
+    static int DajKontekstSlownikaGwar(const TObiektBazowy* sad);
 };
 
+// A country for which a guarantee is not valid.
 class TSADWylaczKraj : public TObiekt {
     KLASA(TSADWylaczKraj, TObiekt);
     POLE(0, KodKraju, TPoleString, .rozmiar = 2);
@@ -28,8 +35,11 @@ class TSADWylaczKraj : public TObiekt {
 
 class TSADListaWylaczKraj : public TListaTyp<TSADWylaczKraj> {
     LISTA(TSADListaWylaczKraj);
+
+    QString OpisTekstowy() const override;  // "(CH,NO)"
 };
 
+// An amount charged to a guarantee. WgAutom marks those that the program has worked out.
 class TSADDaneCAL : public TObiekt {
     KLASA(TSADDaneCAL, TObiekt);
     POLE(0, Kwota, TPoleDouble);
@@ -40,6 +50,11 @@ class TSADDaneCAL : public TObiekt {
 
 class TSADListaDaneCAL : public TListaTyp<TSADDaneCAL> {
     LISTA(TSADListaDaneCAL);
+
+    // None: a rate is missing, which the caller has to report.
+    std::optional<double> DajSumeZabezpPLN(TSADListaKursowWalut& kursyWalut) const;
+    std::optional<double> DajSumeZabezpEUR(TSADListaKursowWalut& kursyWalut) const;
+    bool SaZabezpReczne() const;
 };
 
 class TSADDaneTRO : public TDaneTRO {

@@ -10,13 +10,24 @@ class TSADFirma2lub8 : public TFirma {
     KLASA(TSADFirma2lub8, TFirma);
     POLE(69, WgFaktur, TPoleBoolean);
 
+    int DlugoscNazwyFirmy() const override { return 70; }
+    int MaxDlugNazwyDlaCeliny() const override;
     bool OsobaFizBezObowiazkuNIP() const;
+    QString DajIdentDlaAES() const { return JestOsobaFizyczna() ? DajIdentOsobyFizDlaAES() : TINlubNIP(); }
+    bool JestPozwolenieNaVatNaDekl(TDateTime dataWalidacji) const;  // by the host's register, or else by its own flag
+
+    using TPole::EdytujDane;
+    bool EdytujDane(TObiektBazowy* parametry = nullptr, bool podglad = false) override {
+        return WykonajEdycjeDanych(parametry, podglad, TFirma::KlasaStat());
+    }
 };
 
 class TSADListaFirm2lub8 : public TListaTyp<TSADFirma2lub8> {
     LISTA(TSADListaFirm2lub8);
 
     bool ZawieraFirme(TFirma& firma) const;  // by FirmaZgodna; cuts the given firm's name to its limit
+    void PrzytnijNazwyFirm();
+    void UsunNazwyObcojezyczne();
 };
 
 class TSADListaWskFirm2lub8 : public TListaTyp<TSADFirma2lub8, TListaWskObiektow> {
@@ -32,7 +43,24 @@ class TSADPole2lub8 : public TObiekt {
     // The bits of FlagiFirmy.
     static constexpr int FlagaJestWieleFirm = 1, FlagaMozeBycWieleFirm = 2;
 
-    void GenerujTrescDoDruku();
+    std::unique_ptr<TSADPole2lub8> KlonujObiekt(bool zRodzicem = false) const {
+        return Klonuj(*this, zRodzicem ? Rodzic() : nullptr);
+    }
+    int NrPolaSAD() const;      // 0 without a declaration
+    bool WieleFirm() const;     // whether it may hold several
+    bool NiepewnyEORI() const;  // of its only firm
+
+    // Whether some firm has one. The list gets a line for each such firm, with its TFirma beside it.
+    bool SaAdresyEmail(TStringList* adresy = nullptr) const;
+    bool SaTelefony(TStringList* telefony = nullptr) const;
+
+    TZnalezione ZnajdzFirme(const TFirma& firma) const;        // by PorownajFirmy
+    TZnalezione ZnajdzFirmeVizovo(const TFirma& firma) const;  // by PorownajFirmyPol2i8
+    void DolaczFirmeZFakt(const TFirma& firma);
     void PrzytnijNazwyFirm();
-    QString OpisNaEkran(int maxDlug = -1) const;  // -1: as long as the column of the view; 0: without a limit
+    void UsunNazwyObcojezyczne();
+
+    void GenerujTrescDoDruku();
+    QString ZalacznikDoPol(bool pominOpis) const;  // empty unless the printed text tells of several firms
+    QString OpisNaEkran(int maxDlug) const;        // -1: as long as the column of the list of declarations; 0: no limit
 };

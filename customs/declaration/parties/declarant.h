@@ -5,6 +5,11 @@
 #include "customs/declaration/declaration_fwd.h"
 #include "customs/declaration/records/common_records.h"
 
+// The parts of the identifier of an authorisation.
+struct TIdentMoc {
+    QString Typ, Identyfikator, Opis;
+};
+
 class TSADZglaszPrzedst : public TZglaszPrzedst {
     KLASA(TSADZglaszPrzedst, TZglaszPrzedst);
     POLE(19, RodzajZglasz, TPoleString, .rozmiar = 5);
@@ -14,5 +19,18 @@ class TSADZglaszPrzedst : public TZglaszPrzedst {
     POLE(23, IdentMoc, TPoleString);
     POLE(24, ZmianaIdentMoc, TPoleBoolean, .zapisywane = false);
 
+    bool PrzedstawicielBezp() const { return RodzajZglasz() == u"2"; }
+    bool JestPrzedstawicielem() const { return PrzedstawicielBezp() || RodzajZglasz() == u"3"; }
+    QString NazwaRodzajuZglasz() const;     // "Nadawca"
     QString EtykietaRodzajuZglasz() const;  // "Nadawca - 00300"; empty for a representative
+
+    bool OsobaFizBezObowiazkuNIP() const;
+    QString DajIdentOsobyFizDlaAES() const;
+    QString DajIdentDlaAES() const;
+
+    static TIdentMoc DekodujIdentMoc(const QString& identMoc);
+    QString DajIdentMoc(const TIdentMoc& czesci, bool skroc) const;  // with the separator of the declaration's system
+
+    void SkorygujDaneWgECS(bool doECS);  // only the export system wants the data of a party that declares for itself
+    void GenerujTrescDoDruku(bool doECS);
 };

@@ -5,6 +5,12 @@
 #include <QList>
 #include <numeric>
 
+QString PrzytnijZPrawej(QString tekst) {
+    while (!tekst.isEmpty() && tekst.back() <= u' ')
+        tekst.chop(1);
+    return tekst;
+}
+
 // ---- Elements
 
 // Year, month and day or the other way round, with a year of so many digits.

@@ -12,6 +12,8 @@
 
 class TStringList;
 
+QString PrzytnijZPrawej(QString tekst);  // without the blanks and line ends at its end
+
 // eoNieznany and eoElemTekstu are classified when they are added; eoTekst is split into elements.
 enum TTypElemOpisu { eoNieznany, eoWyraz, eoEnter, eoLiczba, eoData, eoSpacja, eoElemTekstu, eoTekst };
 

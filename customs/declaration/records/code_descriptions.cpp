@@ -11,8 +11,8 @@ std::optional<QString> DajOpisZeSlownika(ISlowniki& slowniki, int slownik, QStri
     return opis;
 }
 
-bool UzupelnijOpisyZeSlownika(
-    TListaBazowa& lista, int slownik, int poleKodu, int poleKontekstu, int poleOpisu, TDateTime data) {
+bool UzupelnijOpisyZeSlownika(TListaBazowa& lista, int slownik, int poleKodu, int poleKontekstu, int poleOpisu,
+    TDateTime data, int kontekstListy) {
     TRef<ISlowniki> slowniki;
     bool wpisano = false;
     for (TObiektBazowy& element : lista) {
@@ -21,7 +21,7 @@ bool UzupelnijOpisyZeSlownika(
         if (!DajInterfejsObiektuGdyBrak(slowniki, Jako<IInterface>(&obiekt))) break;
 
         const QString kod = obiekt.GetTekstowo(poleKodu);
-        const int kontekst = poleKontekstu < 0 ? 0 : obiekt.GetVariantowo(poleKontekstu).JakoInteger();
+        const int kontekst = poleKontekstu < 0 ? kontekstListy : obiekt.GetVariantowo(poleKontekstu).JakoInteger();
         std::optional<QString> opis = DajOpisZeSlownika(*slowniki, slownik, kod, data, kontekst);
         if (!opis) {
             opis = DajOpisZeSlownika(*slowniki, slownik, kod, {}, kontekst);
@@ -34,8 +34,21 @@ bool UzupelnijOpisyZeSlownika(
     return wpisano;
 }
 
-bool WczytajBrakujaceOpisyDla(TListaBazowa& lista, int slownik, int poleKodu, int poleOpisu, const TObiektBazowy* sad) {
+bool WczytajBrakujaceOpisyDla(
+    TListaBazowa& lista, int slownik, int poleKodu, int poleOpisu, const TObiektBazowy* sad, int kontekst) {
     return !lista.ListaPusta()
         && UzupelnijOpisyZeSlownika(
-            lista, slownik, poleKodu, -1, poleOpisu, DajDateSADuRodzica(sad ? *sad : lista, true));
+            lista, slownik, poleKodu, -1, poleOpisu, DajDateSADuRodzica(sad ? *sad : lista, true), kontekst);
+}
+
+void WczytajBrakujaceNazwyKrajow(TListaBazowa& lista, int poleKodu, int poleNazwy, const TObiektBazowy* sad) {
+    const auto kraje = TQVDostep::Daj<INazwyKrajow>();
+    if (!kraje) return;
+    const TDateTime data = DajDateSADuRodzica(sad ? *sad : lista, true);
+    for (TObiektBazowy& element : lista) {
+        auto& kraj = JakoLubBlad<TObiekt>(element);
+        QString nazwa;
+        if (!kraj.GetMaWartosc(poleNazwy) && kraje->DajNazweKraju(kraj.GetTekstowo(poleKodu), nazwa, data))
+            kraj.SetTekstowo(poleNazwy, nazwa);
+    }
 }

@@ -29,6 +29,7 @@ constexpr TOpisKodu Kody[] = {
     {KOD(bsBlednaKwotaCAL),
         u"dla waluty %s podana kwota obciążenia (%.2f) jest większa niż kwota wolna zabezpieczenia (%.2f)"},
     {KOD(bsZaDuzaKwotaCAL), u"dla waluty %s przekroczona dostępna kwota zabezpieczenia"},
+    {KOD(bsBrakKursuCAL), u"brak kursu waluty %s zabezpieczenia nr %s"},
 };
 #undef KOD
 

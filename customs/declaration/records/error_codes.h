@@ -26,6 +26,7 @@ enum TKodBleduSADu : qint16 {
     bsGwarNieGRNCAL,                 // guarantee
     bsBlednaKwotaCAL,                // currency, amount, free amount
     bsZaDuzaKwotaCAL,                // currency
+    bsBrakKursuCAL,                  // currency, guarantee
 };
 
 // Both are empty for a code that is not listed above.

@@ -3,13 +3,32 @@
 
 #include "base/model/lists/lists.h"
 #include "base/model/lists/text_list_field.h"
+#include "base/text/text_queries.h"
 #include "customs/declaration/declaration_fwd.h"
 #include "customs/declaration/parties/firms.h"
+#include "customs/declaration/rules/fill_mode.h"
 
+// A party of the security data. Older data name a person in NazwiskoImie, and lack RodzKon or the printed text.
 class TFirmaBezp : public TFirma {
     KLASA(TFirmaBezp, TFirma);
     POLE(69, NazwiskoImie, TPoleString);
     PODOBIEKT(70, TrescDoDruku, TPoleStrList);
+
+    bool CzySaDaneDoNCTS() const;
+
+    using TPole::EdytujDane;
+    bool EdytujDane(TObiektBazowy* parametry = nullptr, bool podglad = false) override {
+        return WykonajEdycjeDanych(parametry, podglad, TFirma::KlasaStat());
+    }
+    void UstawNiepuste(int nrPola, bool niepuste) override;
+    void WykonajOdczyt(TOdczytywaczDanych& odczytywacz) override;
+    void WykonajOdczytTekstowy(TOdczytywaczTekstu& odczytywacz) override;
+    void WykonajOdczytXML(TOdczytywaczXML& odczytywacz, QByteArrayView nazwaObiektu) override;
+
+private:
+    void OdswiezPoOdczycie();
+
+    bool FOdswiezTresc = false;
 };
 
 class TFirmaBezpPrzewoznik : public TFirmaBezp {
@@ -31,6 +50,11 @@ class TSADBezpieczBaz : public TObiekt {
     PODOBIEKT(10, TrescDoDrukuZamk, TPoleStrList);
     PODOBIEKT(11, SrodkiTransp, TListaICS_ECSTransportNaGranicyTow);
     POLE(12, TrescDoDrukuSroTran, TPoleString);
+
+    QString GenerujTrescDoDrukuZamk(TTablica<int> obszar) const;  // `obszar` holds the widths of the lines
+    void GenerujTrescDoDrukuUwagi();
+    void GenerujTrescDoDrukuTransp();
+    void GenerujDaneDoDruku();  // all texts of the position's security sheet
 };
 
 class TSADBezpieczTow : public TSADBezpieczBaz {
@@ -49,12 +73,16 @@ class TSADKrajPrzewozu : public TObiekt {
 
 class TSADListaKrajPrzew : public TListaTyp<TSADKrajPrzewozu> {
     LISTA(TSADListaKrajPrzew);
+
+    void WczytajBrakujaceOpisy(const TObiektBazowy* sad = nullptr);
 };
 
 class TTrasaBezp : public TObiekt {
     KLASA(TTrasaBezp, TObiekt);
     PODOBIEKT(0, Kraje, TSADListaKrajPrzew);
     PODOBIEKT(1, TrescDoDruku, TPoleStrList);
+
+    void GenerujTrescDoDruku(TTablica<int> obszar);
 };
 
 class TUrzadKolWprow : public TObiekt {
@@ -65,6 +93,8 @@ class TUrzadKolWprow : public TObiekt {
 
 class TListaUrzKolWprow : public TListaTyp<TUrzadKolWprow> {
     LISTA(TListaUrzKolWprow);
+
+    void GenerujTrescDoDruku(TTablica<int> obszar, TStringList& tresc) const;
 };
 
 class TSADBezpieczZgl : public TObiekt {
@@ -92,4 +122,11 @@ class TSADBezpieczZgl : public TObiekt {
     PODOBIEKT(20, NumeryKontenDlaPDS, TPoleStrList, .zapisywane = false);
 
     bool SaDaneBezpNCTS() const;  // any that the transit system takes
+    TSposobWypelnienia JakWypelnic(int indeksPola) const;
+    void ZerujDaneWgDekl();  // the fields that such a declaration does not fill
+
+    QString GenerujTrescDoDrukuZamk(TTablica<int> obszar) const;
+    void GenerujDaneDoDrukuZgl();
+    void GenerujDaneDoDruku();  // those of the positions too
+    void GenerujDaneDoDrukuESS();
 };

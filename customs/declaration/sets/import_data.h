@@ -3,6 +3,7 @@
 
 #include "base/model/lists/lists.h"
 #include "customs/declaration/declaration_fwd.h"
+#include "customs/declaration/records/everywhere.h"
 
 class TSADZestawCeliny : public TObiekt {
     KLASA(TSADZestawCeliny, TObiekt);
@@ -30,6 +31,8 @@ class TSADZestawCeliny : public TObiekt {
     POLE(21, StatusCLNTCzas, TPoleDateTime);
     POLE(22, WczytanoPZC1Raz, TPoleBoolean);
 
+    QString DajSkrotVizovoOGL() const;  // "OGL/1/2" gives "OG12"
+    static int DajStatDokZLink(bool wczytano) { return wczytano ? 1 : 0; }
     bool CzyPrzeterminCLNT(TDateTime czas) const;
 };
 
@@ -43,6 +46,10 @@ class TStatusWyslaniaKomImp : public TObiekt {
     POLE(1, WyslanyPOD, TPoleByte);
     POLE(2, WyslanyPZC, TPoleByte);
     POLE(3, WyslanyWpisImp, TPoleByte);
+
+    // Whether `zmiany` differs at all. `kom` tells it of the flags of POD and PZC, `wpis` of that of the register
+    // entry.
+    bool ZmianyFlagWyslany(bool& kom, bool& wpis, const TStatusWyslaniaKomImp& zmiany) const;
 };
 
 class TStatusCelnyAIS : public TSADZestawCeliny {
@@ -72,6 +79,10 @@ class TStatusWyslaniaPowAIS : public TObiekt {
     POLE(2, WyslanyZC291, TPoleByte);
     POLE(3, WyslanyZC299, TPoleByte);
     POLE(4, WyslanyWpisAIS, TPoleByte);
+
+    // Whether `zmiany` differs at all. `kom` tells it of the flags of ZC291 and ZC299, `wpis` of that of the register
+    // entry.
+    bool ZmianyFlagWyslany(bool& kom, bool& wpis, const TStatusWyslaniaPowAIS& zmiany) const;
 };
 
 class TZabezpieczeniePozycjaAIS : public TObiekt {
@@ -83,8 +94,23 @@ class TZabezpieczeniePozycjaAIS : public TObiekt {
     POLE(4, Kwota, TPoleDouble);
     POLE(5, IDDokum, TPoleInteger);
     POLE(6, Wszedzie, TPoleBoolean);
+
+    QString TrescDlaPolaSAD() const;
+    void SetBylyZmiany(int nrPola) override;
 };
 
 class TListaZabezpieczeniePozycjaAIS : public TListaTyp<TZabezpieczeniePozycjaAIS> {
     LISTA(TListaZabezpieczeniePozycjaAIS);
+
+    TZabezpieczeniePozycjaAIS* DajZabezpieczenieZgodneZ(
+        const TZabezpieczeniePozycjaAIS& zgodne) const;  // of any amount
+    bool ZapiszZmianyZabezpAIS(const TZmianyWszedzie& zmiany) { return ZapiszZmianyWszedzie(*this, zmiany); }
+    void UsunZbedneIDDokum() { UsunZbedneIDWszedzie(*this); }
 };
+
+// ---- Certificates of authorised economic operators: the codes of their documents, and their types.
+inline constexpr QStringView KodyDokumAEO[] = {u"Y022", u"Y023", u"Y024", u"Y025", u"Y026", u"Y027", u"Y028", u"Y029"};
+inline constexpr QStringView KodyDokumAEOStron[] = {u"Y022", u"Y023", u"Y024", u"Y025", u"Y026"};
+inline constexpr QStringView TypySwiadectwAEO[] = {u"AEOC", u"AEOS", u"AEOF"};
+
+bool SprawdzNumerAEO(const QString& numer, QString& blad);

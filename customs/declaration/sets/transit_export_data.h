@@ -21,7 +21,11 @@ class TSADZestawNCTS : public TDaneNCTS {
     POLE(14, DataUtwIE029, TPoleDateTime);
     POLE(15, DataUtwIE045, TPoleDateTime);
 
+    // Adds the exports that box 40 of the set's positions names, to the given list or else to ListaMRNEksport.
+    void DajMRNEksportSADTranz(TListaMRNEksport* listaMRNEksport, bool zerujListe);
+    // Brings ListaMRNEksport up to date, and answers the status that its entries share.
     int WyznaczMRNEksportStatus();
+    static constexpr int RozneStatusyMRNEksport = 10;
 };
 
 class TStatusWyslaniaKomNCTS : public TObiekt {
@@ -30,6 +34,9 @@ class TStatusWyslaniaKomNCTS : public TObiekt {
     POLE(1, WyslanyIE09, TPoleByte);
     POLE(2, WyslanyTDT, TPoleByte);
     POLE(3, WyslanyWpisNCTS, TPoleByte);
+
+    // Whether `zmiany` differs: in the flag of some message (`kom`), or in that of the register entry (`wpis`).
+    bool ZmianyFlagWyslany(bool& kom, bool& wpis, const TStatusWyslaniaKomNCTS& zmiany) const;
 };
 
 class TSADZestawECS : public TObiekt {
@@ -55,4 +62,7 @@ class TStatusWyslaniaKomECS : public TObiekt {
     POLE(3, WyslanyWpisECS, TPoleByte);
     POLE(4, WyslanyIE509, TPoleByte);
     POLE(5, WyslanyIE5PCK, TPoleByte);
+
+    // Whether `zmiany` differs: in the flag of some message (`kom`), or in that of the register entry (`wpis`).
+    bool ZmianyFlagWyslany(bool& kom, bool& wpis, const TStatusWyslaniaKomECS& zmiany) const;
 };
