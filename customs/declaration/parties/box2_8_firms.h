@@ -62,5 +62,5 @@ class TSADPole2lub8 : public TObiekt {
 
     void GenerujTrescDoDruku();
     QString ZalacznikDoPol(bool pominOpis) const;  // empty unless the printed text tells of several firms
-    QString OpisNaEkran(int maxDlug) const;        // -1: as long as the column of the list of declarations; 0: no limit
+    QString OpisNaEkran(int maxDlug = -1) const;   // -1: as long as the column of the list of declarations; 0: no limit
 };
