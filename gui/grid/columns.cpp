@@ -145,6 +145,10 @@ TQVLGColumn* TQVLGColumnList::KolumnaLubNic(int indeks) const {
     return indeks >= 0 && indeks < Count() ? FKolumny[indeks].get() : nullptr;
 }
 
+bool TQVLGColumnList::Zawiera(const TQVLGColumn* kolumna) const {
+    return std::ranges::any_of(FKolumny, [&](const auto& swoja) { return swoja.get() == kolumna; });
+}
+
 TQVLGColumn& TQVLGColumnList::GetColumn(int indeks) const {
     TQVLGColumn* kolumna = KolumnaLubNic(indeks);
     if (!kolumna) throw EListError(Format(u"List index out of bounds (%d)", {indeks}));

@@ -146,6 +146,7 @@ public:
     TQVLGColumn& GetColumn(int indeks) const;  // an error beyond the list
     TQVLGColumn& operator[](int indeks) const { return GetColumn(indeks); }
     TQVLGColumn* KolumnaLubNic(int indeks) const;
+    bool Zawiera(const TQVLGColumn* kolumna) const;  // may be asked of one that a handler has deleted
 
     // A new column has the grid's default width. It may be of a descendant class.
     TQVLGColumn& Add(std::unique_ptr<TQVLGColumn> kolumna = std::make_unique<TQVLGColumn>());

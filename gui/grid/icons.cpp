@@ -20,6 +20,28 @@ void TIkonaGrida::Dodaj(const TObrazGrida& obraz) {
     if (std::optional<QPixmap> grafika = DajGraphic(obraz)) FObrazy.push_back(std::move(*grafika));
 }
 
+// Copies of a picture share it. 0 stands for none.
+static std::pair<bool, qint64> Tozsamosc(const TObrazGrida& obraz) {
+    const auto* gotowy = std::get_if<QPixmap>(&obraz);
+    const auto* piksele = std::get_if<QImage>(&obraz);
+    return {gotowy, gotowy ? gotowy->cacheKey() : piksele ? piksele->cacheKey() : 0};
+}
+
+void TQVListGridIconList::RemoveNullIcons(const TObrazGrida& zastepcza) {
+    const auto luka = Tozsamosc(zastepcza);
+    bool bylaIkona = false;
+    for (std::ptrdiff_t nr = std::ssize(*this) - 1; nr >= 0; --nr) {
+        const auto ikona = Tozsamosc(begin()[nr]);
+        if (ikona.second && (ikona != luka || nr == 0)) {
+            bylaIkona = true;
+        } else if (bylaIkona && luka.second) {
+            begin()[nr] = zastepcza;
+        } else {
+            erase(begin() + nr);
+        }
+    }
+}
+
 static QSize RozmiarObrazkaGrida(const QString& nazwa) {
     if (nazwa.startsWith(u"PGSORTUJ")) return RozmiarZnakuSortowania;
     if (nazwa.startsWith(u"LGSU")) return RozmiarZnakuSumy;

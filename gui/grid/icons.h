@@ -30,7 +30,12 @@ private:
 };
 
 // A list for handlers to fill and hand out as a cell's icon. The grid itself does not read it.
-class TQVListGridIconList : public std::vector<TObrazGrida> {};
+class TQVListGridIconList : public std::vector<TObrazGrida> {
+public:
+    // Drops the gaps behind the last icon; those before it get the replacement, which keeps the icons in line, or go.
+    // The replacement itself counts as a gap, except in the first place.
+    void RemoveNullIcons(const TObrazGrida& zastepcza = {});
+};
 
 inline QSize RozmiarObrazka(const QPixmap& obraz) { return obraz.deviceIndependentSize().toSize(); }
 

@@ -10,6 +10,7 @@ TQVListGrid::TQVListGrid(QWidget* rodzic)
     : TQVSpecGrid(rodzic), FDaneGrupow(std::make_unique<TDaneGrupowania>()),
       FDaneAgregow(std::make_unique<TDaneAgregowania>()), FSelectedRows(std::make_unique<TQVLGSelectedRows>()) {
     FSelectedRows->Grid = this;
+    FDaneGrupow->OnUbylWiersz = [this] { Odloz(odUbytek); };
     SetColCount(0);
     SetRowCount(0);
 }
@@ -65,7 +66,7 @@ void TQVListGrid::Odloz(TOdlozone co) {
 
 void TQVListGrid::WykonajOdlozone() {
     const auto czeka = [this](TOdlozone co) { return std::exchange(FOdlozone, FOdlozone & ~co) & co; };
-    if (czeka(odMalowanie)) Invalidate();
+    if (czeka(odUbytek)) PoUbytkuWierszy();
     if (czeka(odZmianaZaznaczenia)) SelectedRows().OdswiezPoZmianie();
     if (window()->isVisible() && czeka(odWidok)) RefreshView();
 }
@@ -75,7 +76,11 @@ void TQVListGrid::PoKoncuListy() {
     if (!SelectedRows().ListaPusta()) Odloz(odZmianaZaznaczenia);
     FSelectedRows->TListaWierszy::ZerujDane();
     if (FIndeksListy) FIndeksListy->ZerujDane();
-    FDaneGrupow->PrzedGrupowaniem();
+    if (FTrwaPrzebudowa) {
+        FPonowPrzebudowe = true;  // somebody is walking the groups
+    } else {
+        FDaneGrupow->PrzedGrupowaniem();
+    }
     FMiejsca.Zapomnij();
     Odloz(odWidok);
 }
@@ -84,9 +89,10 @@ bool TQVListGrid::ZapomnijKolumne(TQVLGColumn& kolumna) {
     FKolumny.UsunKolumne(kolumna.Index());
     for (TQVLGColumn** wskaznik : {&FMovingCol, &FColUnderCursor})
         if (*wskaznik == &kolumna) *wskaznik = nullptr;
+    if (FPnlLiczbaRek) PnlLiczbaRek()->ZapomnijKolumne(kolumna);
     const TZnalezione grupuje = FindGroupingCol(&kolumna);
     FDaneGrupow->KolumnyGrupuj().UsunObiekt(grupuje.Gdzie);
-    const bool sumuje = FDaneAgregow->UsunKolGrida(kolumna);
+    const bool sumuje = UsunKolumneSum(kolumna);
     return std::erase(SortedCols, &kolumna) > 0 || grupuje || sumuje;
 }
 
@@ -100,7 +106,7 @@ void TQVListGrid::SetListaGrida(TListaBazowa* lista) {
 TIndeksListy& TQVListGrid::IndeksListy() {
     if (!FIndeksListy) {
         FIndeksListy = std::make_unique<TIndeksListy>();
-        FIndeksListy->OnUbylWiersz = [this] { Odloz(odMalowanie); };
+        FIndeksListy->OnUbylWiersz = [this] { Odloz(odUbytek); };
     }
     return *FIndeksListy;
 }

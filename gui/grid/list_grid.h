@@ -308,7 +308,7 @@ public:
     void LoadAllConfigs();
     void SaveAllConfigs();
 
-    // ---- Groups (list_grid_groups.cpp).
+    // ---- Groups (list_grid_groups.cpp), and choosing columns in a window (list_grid_column_choice.cpp).
     static constexpr int WysokoscPaskaGrup = 30;
     static constexpr int WciecieGrupy = 15;
 
@@ -338,12 +338,17 @@ public:
     bool WybierzKolGrupowania();
     bool WybierzKolTabelki();
 
-    // ---- The group bar and the group rows (list_grid_group_painting.cpp).
+    // ---- The group bar and the group rows (list_grid_group_bar.cpp, list_grid_group_painting.cpp).
     QString DajOpisGrupyDlaKG(int wiersz, TGrupaWierszy& grupa, TKolumnaGrupujaca& kolumna);
     void DefDrawGroupDescr(const QString& opis, QRect& r);
     TGrupaWierszy* TrafionoWezelGrupy(QPoint punkt);
+    static QRect ObszarWezlaGrupy(const QRect& obszar, const QPixmap& znak);
 
-    // ---- Summaries and the panel below the rows (list_grid_summaries.cpp).
+    static inline bool BylyRozgrupowania = false;  // the user has dragged a button off a bar, so needs no hint any more
+
+    // ---- Summaries and the panel below the rows (list_grid_summaries.cpp, list_grid_summary_painting.cpp).
+    static constexpr int WysokoscTytuluSumy = 13;
+
     TDaneAgregowania& DaneAgregow() const { return *FDaneAgregow; }
     bool Footer() const { return FFooter; }
     void SetFooter(bool jest);
@@ -409,6 +414,7 @@ protected:
     void CellSelected(int poprzKol, int poprzWiersz) override;
     void ColResized(int kol) override;
     void ColMoved(int skad, int dokad) override;
+    bool WierszBezKomorek(int wiersz) const override;
     void Resize() override;
     void showEvent(QShowEvent* e) override;
 
@@ -433,10 +439,11 @@ private:
     friend class TQVPanelLiczbaRek;
 
     // While an object ends, its owner may be half gone and thousands more may follow: handlers hear of it later, once.
-    enum TOdlozone { odZmianaZaznaczenia = 1, odWidok = 2, odMalowanie = 4 };
+    enum TOdlozone { odZmianaZaznaczenia = 1, odWidok = 2, odUbytek = 4 };
     void Odloz(TOdlozone co);
     void WykonajOdlozone();
     void PoKoncuListy();
+    void PoUbytkuWierszy();                      // counts and sums forget the objects that have ended
     bool ZapomnijKolumne(TQVLGColumn& kolumna);  // whether the rows depended on it
 
     TIndeksListy& IndeksListy();                             // made when there is none
@@ -447,6 +454,7 @@ private:
     bool JestFiltr() const { return FFiltered && (OnFilterRows || FFilterRowsEvent.Hooked()); }
     bool SortujeSam() const { return FLGOptions.testFlag(lgInternalSorting) && !SortedCols.empty(); }
     void OdswiezBezGrupowania();
+    void UstawLiczbeWierszy();
     void PosortujIndeks();
     void UstawKolorWymagalnosci();
 
@@ -471,13 +479,32 @@ private:
     QStringList NazwyWlascicieli() const;
 
     void OdswiezWgGrupowania();  // fills IndeksListy, which it empties before the old groups end
+    void Przegrupuj();
+    void PosortujWierszeGrup();
+    void ZmienDrzewoGrup(const std::function<void()>& zmiana);
+    void ZbudujDispListeGrup();
+    bool WybierzKolumnyZList(TStringList& wybrane, TStringList& dostepne, bool grupujace);
+    void WywolajAfterColsChoosing(TStringList& wybrane, TStringList& dostepne, bool grupujace, bool& wynik);
+    void RozmiescPrzyciskiGrup();
     void RysujPasekGrup();
-    void RysujWierszeZGrupami(const TZakresKomorek& zakres);
-    void UstawInfoORozgrupowaniu();
+    void RysujZlaczonePrzyciski();
+    void UstawInfoORozgrupowaniu();  // starts or stops the hint and its timer
+    void TykInfoORozgrupowaniu();    // a tick of that timer
     void OdswiezInfoORozgrupowaniu();
+    void RysujInfoORozgrupowaniu();
+    void RysujWierszeZGrupami(const TZakresKomorek& zakres);
+    void RysujWierszGrupy(int wiersz, TGrupaWierszy& grupa);
+    void RysujWciecie(int wiersz, int ilePoziomow, int poczatekLinii);
+    void RysujWezelGrupy(const QRect& obszar, bool otwarta);
+    void RysujOpisGrupy(int wiersz, const QRect& obszar, TGrupaWierszy& grupa);
+    void RysujWartoscGrupy(int wiersz, const QString& wartosc, const TIkonaGrida& ikona, TIconPosition poz, QRect& r);
+    bool UsunKolumneSum(const TQVLGColumn& kolumna);  // false: it is no summary column
+    void UstawOpcjeStopek(bool& opcja, bool wartosc);
+    bool JestStopkaZaznaczonych() const { return SelectionFooter() && !SelectedRows().ListaPusta(); }
+    void RysujKomorkeSumy(TKanwa& kanwa, int kol, int wiersz, TWierszSum& sumy, int wciecie, int goraY, TColor ramka);
     void OdswiezSumyWidoku();  // the totals of an ungrouped view
     void WyznaczKonceWierszy();
-    void RysujWierszSum(const TZakresKomorek& zakres, int wiersz, TWierszSum& sumy);  // of an ungrouped view
+    void RysujWierszSum(const TZakresKomorek& zakres, int wiersz, TWierszSum& sumy, int wciecie = 0);
 
     TQVLGColumnList FColumns{this};
     TQVLGLinkDoListy FLinkDoListy{*this};
@@ -508,6 +535,7 @@ private:
 
     bool FGroupBarVisible = false;
     bool FTrwaRefreshGrouping = false;
+    bool FPonowGrupowanie = false;
     bool FTrwaZmianaPoWybKolumn = false;
     int FUngrInfoCounter = 0;
 

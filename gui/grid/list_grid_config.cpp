@@ -138,8 +138,7 @@ void TQVListGrid::SetGroupingConfig(const QString& tekst) {
         const QScopedValueRollback wstrzymane(FTrwaRefreshGrouping, true);
         for (const TKolumnaGrupujaca& kolumna : FDaneGrupow->KolumnyGrupuj())
             kolumna.KolGrida->FGrouping = false;
-        if (SaKolumnyGrupuj() && FIndeksListy) FIndeksListy->ZerujDane();
-        FDaneGrupow->ZerujDane();
+        FDaneGrupow->KolumnyGrupuj().ZerujDane();
         for (const QString& wpis : Wpisy(reszta)) {
             const bool zlaczona = wpis.startsWith(u'+');
             TQVLGColumn* kolumna = FColumns.DajKolONazPola(wpis.mid(zlaczona));
@@ -176,7 +175,7 @@ void TQVListGrid::SetSummaryConfig(const QString& tekst) {
         const QScopedValueRollback wstrzymane(FTrwaRefreshAggregates, true);
         for (const TKolumnaAgregujaca& kolumna : FDaneAgregow->KolumnyAgreguj())
             kolumna.KolGrida->FSummaryType = suNone;
-        FDaneAgregow->ZerujDane();
+        FDaneAgregow->KolumnyAgreguj().ZerujDane();
         for (const QString& wpis : Wpisy(reszta)) {
             const std::optional<TQVLGSummaryType> rodzaj = RodzajSumyONazwie(TekstPrzedZnakiem(wpis, u'='));
             TQVLGColumn* kolumna = FColumns.DajKolONazPola(TekstPoZnaku(wpis, u'='));
@@ -185,7 +184,7 @@ void TQVListGrid::SetSummaryConfig(const QString& tekst) {
     };
     ZastosujIOdswiez(zastosuj, [&] {
         std::tie(FFooter, FGroupFooters, FAlwaysFooters, FShowSumTitles) = std::tuple_cat(flagi);
-        if (ListaGrida()) RefreshAggregates(true);
+        ListaGrida() ? RefreshAggregates(true) : UstawPanelStopki();
     });
 }
 

@@ -109,7 +109,7 @@ void TQVListGrid::ZaznaczWGrupach(TGrupaWierszy& grupa, bool otworz) {
     if (!BeforeSelChange) {
         grupa.DlaDrzewaGrup([&](TGrupaWierszy& czesc) {
             if (otworz) czesc.SetOtwarta(true);
-            for (TObiektBazowy& obiekt : czesc.Wiersze())
+            for (TObiektBazowy& obiekt : czesc.DajWiersze())
                 FSelectedRows->UstawHurtem(obiekt, true);
         });
         return;
@@ -167,7 +167,7 @@ void TQVListGrid::AnulujGrupe() {
         wyzsza->UstawIleWybranych(wyzsza->IleWybranych() - grupa.IleWybranych());
     grupa.DlaDrzewaGrup([this](TGrupaWierszy& czesc) {
         czesc.UstawIleWybranych(0);
-        for (TObiektBazowy& obiekt : czesc.Wiersze())
+        for (TObiektBazowy& obiekt : czesc.DajWiersze())
             FSelectedRows->UstawHurtem(obiekt, false);
     });
     FSelectedRows->Uporzadkuj();

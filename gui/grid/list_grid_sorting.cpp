@@ -18,8 +18,7 @@ void TQVListGrid::RefreshView(bool keepStartX, bool keepStartY) {
         FMiejsca.Zapomnij();
         SaKolumnyGrupuj() ? OdswiezWgGrupowania() : OdswiezBezGrupowania();
     }
-    SetRowCount(FixedRows() + std::max(DispLista() ? DispLista()->GetIleObiektow() : 0, 1));
-    UpdateScrollRange();
+    UstawLiczbeWierszy();
     if (OnRefreshView) OnRefreshView(*this);
     if (!keepStartX) {
         CellInView(Col(), Row());
@@ -32,10 +31,23 @@ void TQVListGrid::RefreshView(bool keepStartX, bool keepStartY) {
     if (ListaGrida() && OnRowChanged) OnRowChanged(*this, Col(), Row());
 }
 
+void TQVListGrid::UstawLiczbeWierszy() {
+    if (FIndeksListy) FIndeksListy->Uporzadkuj();
+    const TListaBazowa* wiersze = FIndeksListy && ListaGrida() ? FIndeksListy.get() : ListaGrida();
+    SetRowCount(FixedRows() + std::max(wiersze ? wiersze->GetIleObiektow() : 0, 1));
+    UpdateScrollRange();
+    if (Jako<TStopka>(CurGridItem())) SetRow(FindPrevRow(Row()).value_or(FixedRows()));
+}
+
 void TQVListGrid::OdswiezBezGrupowania() {
     if (FIndeksListy) FIndeksListy->ZerujDane();
     FDaneGrupow->PrzedGrupowaniem();
-    if (!SortujeSam() && !JestFiltr() && !FFilterRowsEvent.Hooked() && !FFooter) return FIndeksListy.reset();
+    FDaneGrupow->WyznaczSekcjeGrupow();
+    FDaneAgregow->PrzedAgregowaniem();
+    if (!SortujeSam() && !JestFiltr() && !FFilterRowsEvent.Hooked() && !FFooter) {
+        FIndeksListy.reset();
+        return OdswiezSumyZaznaczonych();
+    }
     TIndeksListy& indeks = IndeksListy();
     if (!ListaGrida()) return;
     const TZKursorem klepsydra;
@@ -110,9 +122,7 @@ bool TQVListGrid::RefreshAfterColValueChange(TQVLGColumn& kolumna) {
 }
 
 int TQVListGrid::PorownajWgSortowania(const TObiektBazowy& a, const TObiektBazowy& b) {
-    for (std::size_t nr = 0; nr < SortedCols.size(); ++nr)  // by index: a handler may change the sorting
-        if (const int wynik = SortedCols[nr]->CompareObjects(a, b)) return wynik;
-    return 0;
+    return PorownajWgKolumn([this](int nr) { return nr < std::ssize(SortedCols) ? SortedCols[nr] : nullptr; }, a, b);
 }
 
 int TQVListGrid::DefPorownajPola(const TObiektBazowy& a, const TObiektBazowy& b, int nrPola) {

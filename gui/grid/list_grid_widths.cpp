@@ -97,6 +97,7 @@ int TQVListGrid::WyznaczMinSzer(TQVLGColumn& kolumna, bool wgAgregatu) {
         for (const int nr : std::vector(FIndeksListy->MiejscaStopek()))
             zmierz(FixedRows() + nr, DefGetObiekt(FixedRows() + nr));
     }
+    if (FFooter) zmierz(0, FDaneAgregow->SumyWierszy());
     if (SelectionFooter() && !SelectedRows().ListaPusta()) zmierz(0, &FDaneAgregow->SumyZaznacz());
     if (kolumna.SummaryType() != suNone && (FFooter || FGroupFooters)) wynik += RozmiarZnakuSumy.width() + OdstepIkon;
     if (wynik >= tytul) return wynik;

@@ -220,7 +220,8 @@ protected:
     virtual void RowResized(int wiersz);
     virtual void ColMoved(int skad, int dokad);
     virtual void RowMoved(int skad, int dokad);
-    virtual void Resize();  // the client area has changed
+    virtual bool WierszBezKomorek(int) const { return false; }  // it is painted as one piece
+    virtual void Resize();                                      // the client area has changed
 
     // The area is filled with Color before. RysujStale draws the fixed cells and then clips to the scrolling ones.
     virtual void Paint(const QRect& obszar);

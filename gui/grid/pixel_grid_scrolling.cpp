@@ -138,7 +138,8 @@ void TQVSpecGrid::OdswiezObszar(const QRect& r) {
 
 void TQVSpecGrid::InvalidateCell(int kol, int wiersz, bool zCalymWierszem) {
     const QRect r = CellRect(kol, wiersz);
-    OdswiezObszar(zCalymWierszem && FOptions.testFlag(goRowSelect) ? QRect(0, r.top(), ClientWidth(), r.height()) : r);
+    const bool caly = zCalymWierszem && (FOptions.testFlag(goRowSelect) || WierszBezKomorek(wiersz));
+    OdswiezObszar(caly ? QRect(0, r.top(), ClientWidth(), r.height()) : r);
 }
 
 void TQVSpecGrid::InvalidateRow(int wiersz) {

@@ -153,25 +153,49 @@ std::vector<int> RangiWartosci(TQVLGColumn& kolumna, const TObiektyWierszy& obie
     return RangiPol(pola, jedenRodzaj ? pierwsze : nullptr);
 }
 
-// Ranks are small numbers, so the rows are counted into their places: by the last column first.
-void SortujWgKolumn(TObiektyWierszy& obiekty, const std::vector<TQVLGColumn*>& kolumny) {
-    if (obiekty.size() < 2) return;
-    std::vector<int> kolejnosc(obiekty.size());
+std::vector<int> RangiWKierunku(TQVLGColumn& kolumna, const TObiektyWierszy& obiekty) {
+    std::vector<int> rangi = RangiWartosci(kolumna, obiekty);
+    if (rangi.empty() || kolumna.SortType() != stDescending) return rangi;
+    const int najwyzsza = std::ranges::max(rangi);
+    for (int& ranga : rangi)
+        ranga = najwyzsza - ranga;
+    return rangi;
+}
+
+// Ranks are small numbers, so the rows are counted into their places: by the last ranking first.
+std::vector<int> KolejnoscWgRang(const std::vector<std::vector<int>>& rangi) {
+    if (rangi.empty() || rangi.front().empty()) return {};
+    std::vector<int> kolejnosc(rangi.front().size());
     std::iota(kolejnosc.begin(), kolejnosc.end(), 0);
-    std::vector<int> nowa(obiekty.size());
-    for (auto kolumna = kolumny.rbegin(); kolumna != kolumny.rend(); ++kolumna) {
-        std::vector<int> rangi = RangiWartosci(**kolumna, obiekty);
-        const int najwyzsza = std::ranges::max(rangi);
-        std::vector<int> miejsca(najwyzsza + 1);
-        for (int& ranga : rangi) {
-            if ((*kolumna)->SortType() == stDescending) ranga = najwyzsza - ranga;
+    std::vector<int> nowa(kolejnosc.size());
+    for (auto klucz = rangi.rbegin(); klucz != rangi.rend(); ++klucz) {
+        std::vector<int> miejsca(std::ranges::max(*klucz) + 1);
+        for (const int ranga : *klucz)
             ++miejsca[ranga];
-        }
         std::exclusive_scan(miejsca.begin(), miejsca.end(), miejsca.begin(), 0);
         for (const int nr : kolejnosc)
-            nowa[miejsca[rangi[nr]]++] = nr;
+            nowa[miejsca[(*klucz)[nr]]++] = nr;
         kolejnosc.swap(nowa);
     }
+    return kolejnosc;
+}
+
+void SortujWgKolumn(TObiektyWierszy& obiekty, const std::vector<TQVLGColumn*>& kolumny) {
+    if (obiekty.size() < 2) return;
+    std::vector<std::vector<int>> rangi;
+    rangi.reserve(kolumny.size());
+    for (TQVLGColumn* kolumna : kolumny)
+        rangi.push_back(RangiWKierunku(*kolumna, obiekty));
     const TObiektyWierszy przed = obiekty;
-    std::ranges::transform(kolejnosc, obiekty.begin(), [&](int nr) { return przed[nr]; });
+    std::ranges::transform(KolejnoscWgRang(rangi), obiekty.begin(), [&](int nr) { return przed[nr]; });
+}
+
+int PorownajWgKolumn(
+    const std::function<TQVLGColumn*(int)>& kolumnaNr, const TObiektBazowy& a, const TObiektBazowy& b) {
+    if (!kolumnaNr(1)) return kolumnaNr(0) ? kolumnaNr(0)->CompareObjects(a, b) : 0;
+    const TPoleRefObiektu zywyA(const_cast<TObiektBazowy*>(&a));
+    const TPoleRefObiektu zywyB(const_cast<TObiektBazowy*>(&b));
+    for (int nr = 0; kolumnaNr(nr) && zywyA.Wartosc() && zywyB.Wartosc(); ++nr)
+        if (const int wynik = kolumnaNr(nr)->CompareObjects(a, b)) return wynik;
+    return 0;
 }

@@ -23,6 +23,10 @@ void TListaWierszy::Wykresl(TObiektBazowy& obiekt) {
         std::erase(FObiekty, &obiekt);
         return;
     }
+    WykreslPozniej(obiekt);
+}
+
+void TListaWierszy::WykreslPozniej(TObiektBazowy& obiekt) {
     if (!SaOdlozone()) FOdlozone.swap(FObiekty);
     FWykreslone.push_back(&obiekt);
 }

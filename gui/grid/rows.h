@@ -30,13 +30,15 @@ class TListaWierszy : public TListaRefObiektow {
 
 protected:
     void Wykresl(TObiektBazowy& obiekt);
+    void WykreslPozniej(TObiektBazowy& obiekt);
     bool SaOdlozone() const { return !FOdlozone.empty(); }
+
+    int FIleUbylo = 0;
 
 private:
     std::vector<TObiektBazowy*> FOdlozone;  // the content, while the list looks empty
     std::vector<TObiektBazowy*> FWykreslone;
     qint64 FPrzejrzano = 0;  // elements walked over by single removals since the last Uporzadkuj
-    int FIleUbylo = 0;
 };
 
 // The display list of a grid that sorts, filters or groups. It knows where its group rows and summary rows stand.

@@ -76,7 +76,8 @@ void TQVLGLinkDoListy::SetLista(TListaBazowa* lista) {
     FGrid.AnulujWszystkie();
     UstawWartosc(lista);
     FGrid.Columns().ResetFieldTypes();
-    if (FGrid.Footer() || (FGrid.SaKolumnyGrupuj() && FGrid.GroupFooters())) FGrid.UstawDefAgregatyGdyBrak(false);
+    if (lista && (FGrid.Footer() || (FGrid.SaKolumnyGrupuj() && FGrid.GroupFooters())))
+        FGrid.UstawDefAgregatyGdyBrak(false);
     FGrid.RefreshView();
 }
 
