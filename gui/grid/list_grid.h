@@ -488,8 +488,9 @@ private:
     void RozmiescPrzyciskiGrup();
     void RysujPasekGrup();
     void RysujZlaczonePrzyciski();
-    void UstawInfoORozgrupowaniu();  // starts or stops the hint and its timer
-    void TykInfoORozgrupowaniu();    // a tick of that timer
+    void UstawInfoORozgrupowaniu();          // starts or stops the hint and its timer
+    void TyknijInfoORozgrupowaniu();         // a tick of that timer
+    void PoRozgrupowaniuMysza(int licznik);  // the hint had so many ticks left; it fades now and does not come again
     void OdswiezInfoORozgrupowaniu();
     void RysujInfoORozgrupowaniu();
     void RysujWierszeZGrupami(const TZakresKomorek& zakres);

@@ -83,15 +83,23 @@ void TQVListGrid::RysujZlaczonePrzyciski() {
 
 void TQVListGrid::UstawInfoORozgrupowaniu() {
     FUngrInfoCounter = SaKolumnyGrupuj() && !BylyRozgrupowania ? TykniecPodpowiedzi : 0;
-    FTimerInfoORozgrupowaniu.OnTimer = [this] { TykInfoORozgrupowaniu(); };
+    FTimerInfoORozgrupowaniu.OnTimer = [this] { TyknijInfoORozgrupowaniu(); };
     FUngrInfoCounter > 0 ? FTimerInfoORozgrupowaniu.Start(CzasTykniecia) : FTimerInfoORozgrupowaniu.Stop();
     OdswiezInfoORozgrupowaniu();
 }
 
-void TQVListGrid::TykInfoORozgrupowaniu() {
+void TQVListGrid::TyknijInfoORozgrupowaniu() {
     FUngrInfoCounter = std::max(FUngrInfoCounter - 1, 0);
     if (FUngrInfoCounter == 0) FTimerInfoORozgrupowaniu.Stop();
     if (FUngrInfoCounter < TykniecGasniecia) OdswiezInfoORozgrupowaniu();
+}
+
+void TQVListGrid::PoRozgrupowaniuMysza(int licznik) {
+    constexpr int tykniecNaPozegnanie = 15;
+    BylyRozgrupowania = true;
+    FUngrInfoCounter = std::min(licznik, tykniecNaPozegnanie);
+    if (FUngrInfoCounter > 0) FTimerInfoORozgrupowaniu.Start(CzasTykniecia);
+    OdswiezInfoORozgrupowaniu();
 }
 
 void TQVListGrid::OdswiezInfoORozgrupowaniu() {

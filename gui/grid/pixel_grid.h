@@ -34,7 +34,11 @@ Q_DECLARE_OPERATORS_FOR_FLAGS(TQVSpecGridOptions)
 
 enum TGridState { gsNormal, gsColSizing, gsColMoving, gsRowSizing, gsRowMoving, gsInTopMargin };
 enum TCellState { csNormal, csSelected, csFixed, csFocused };
-enum TClickedArea { caNone, caFixed, caCells, caTopMargin, caFooter };
+enum class TClickedArea { caNone, caFixed, caCells, caTopMargin, caFooter };  // forms have a caNone of their own
+constexpr auto caFixed = TClickedArea::caFixed;
+constexpr auto caCells = TClickedArea::caCells;
+constexpr auto caTopMargin = TClickedArea::caTopMargin;
+constexpr auto caFooter = TClickedArea::caFooter;
 
 struct TKomorkaSiatki {
     int Col = 0;
@@ -257,7 +261,7 @@ protected:
     TGridState FGridState = gsNormal;
     TMyszSiatki FOstatniaMysz;  // in place of the global pointer and keys, which may have moved on
     TKomorkaSiatki FClickedCell;
-    TClickedArea FClickedArea = caNone;
+    TClickedArea FClickedArea = TClickedArea::caNone;
     int FMovingCell = 0;
     QRect FMovingRect;        // the dragged picture in client coordinates
     bool FCellMoved = false;  // the drag has passed its threshold

@@ -103,7 +103,7 @@ void TQVSpecGrid::MouseDown(const TMyszSiatki& mysz) {
             FClickedArea = caCells;
         } else if (stan == gsNormal) {
             const bool wSiatce = kol < ColCount() && wiersz < RowCount();
-            FClickedArea = kol < FFixedCols || wiersz < FFixedRows ? caFixed : wSiatce ? caCells : caNone;
+            FClickedArea = kol < FFixedCols || wiersz < FFixedRows ? caFixed : wSiatce ? caCells : TClickedArea::caNone;
         } else if (lewy) {
             const bool zaczeto = stan == gsColSizing || stan == gsRowSizing
                 ? ZacznijZmianeRozmiaru(stan, FClickedCell, mysz.Punkt)
@@ -225,7 +225,7 @@ void TQVSpecGrid::MouseUp(const TMyszSiatki& mysz) {
     } else if (komorka.Col < FFixedCols && FMovingRect.right() > 0) {
         MoveRow(FMovingCell, komorka.Row);
     }
-    FClickedArea = caNone;
+    FClickedArea = TClickedArea::caNone;
     if (stan != gsNormal) UstawKursorNad(mysz.Punkt);
     if (OnMouseUp) OnMouseUp(*this, mysz);
 }
