@@ -2,6 +2,7 @@
 #include "base/model/class_kernel.h"
 #include "closer/closer_handler.h"
 #include "closer/exports.h"
+#include "customs/clients/sending_database.h"
 #include "platform/plugin_part.h"
 #include "platform/translators.h"
 #include "services/interfaces/program_config.h"
@@ -124,6 +125,7 @@ int main(int argc, char** argv) {
 
     IleMasekWiad();  // the first call starts the program
     if (!GlobalnaObslugaKom()) return 1;
+    if (!JadroKlas().DajInterfejs<IWysylkiVizovo>()) Nowy<TPlugBazaWysylekVizovo>(GlobalnaObslugaKom());
     while (GlobalnaObslugaKom()->Components().size() < 9)  // ten parts in all: as many as a large plug-in has
         Nowy<TPlugBazowy>(GlobalnaObslugaKom());
     Klient = &Nowy<TKlient>(GlobalnaObslugaKom());

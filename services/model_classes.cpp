@@ -1,5 +1,6 @@
 #include "services/model_classes.h"
 #include "base/model/class_kernel.h"
+#include "services/dictionary.h"
 #include "services/dictionary_entries.h"
 #include "services/request_records.h"
 #include "services/versioner_records.h"
@@ -14,5 +15,10 @@ void RejestrujKlasyUslug() {
         &TPozycja::KlasaStat(),
         &TPozycjaKraj::KlasaStat(),
         &TZakresDat::KlasaStat(),
+        &TListaPozycja::KlasaStat(),
+        &TSlownikBazowy::KlasaStat(),
+        &TSlownik::KlasaStat(),
+        &TDaneFiltraSlownikow::KlasaStat(),
+        &TDanePlugSlowniki::KlasaStat(),
     });
 }

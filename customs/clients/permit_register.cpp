@@ -56,7 +56,8 @@ QByteArray TPlugUslugiRejProcUpr::PytajWgPol(
     if (!transakcja) return WyslijWiadAnsiZOdp(adres, dane.JakoQVAnsiStringPol(pola));
     TDane ogolne;
     ogolne.SetQVDBConnection(PolaczenieNaTekst(transakcja));
-    ogolne.PrzepiszDane(dane, pola, pola);
+    for (const TStala& pole : pola)
+        ogolne.PrzepiszDane(dane, {pole}, {dane.NazwaPolaNr(int(pole.Wartosc().JakoInt64()))});
     return WyslijWiadAnsiZOdp(adres, ogolne.GetJakoQVAnsiString());
 }
 
@@ -81,20 +82,22 @@ bool TPlugUslugiRejProcUpr::DajDaneRejWgID(int idRejestru, TRejRejestr& rejestr,
 }
 
 bool TPlugUslugiRejProcUpr::WpiszSADDoRej(TDaneDoWpisuWRej& dane, IQVDBConnection* transakcja) {
-    const QByteArray odpowiedz =
-        PytajWgPol(u"RejestrProcUpr.WpiszSADDoRej.", dane, {u"IDSADu", u"Wpisujacy", u"DataWpisu"}, transakcja);
+    const QByteArray odpowiedz = PytajWgPol(u"RejestrProcUpr.WpiszSADDoRej.", dane,
+        {TDaneDoWpisuWRej::nrIDSADu, TDaneDoWpisuWRej::nrWpisujacy, TDaneDoWpisuWRej::nrDataWpisu}, transakcja);
     return !odpowiedz.isEmpty() && WczytajOdpowiedz(&dane, odpowiedz) && dane.Blad().isEmpty();
 }
 
 bool TPlugUslugiRejProcUpr::ZablokujSADWRej(TDaneDoZabWpisu& dane, IQVDBConnection* transakcja) {
-    const QByteArray odpowiedz = PytajWgPol(
-        u"RejestrProcUpr.ZablokujSADWRej.", dane, {u"IDSADu", u"IDWpisu", u"IDRejestru", u"DataWpisu"}, transakcja);
+    const QByteArray odpowiedz = PytajWgPol(u"RejestrProcUpr.ZablokujSADWRej.", dane,
+        {TDaneDoZabWpisu::nrIDSADu, TDaneDoZabWpisu::nrIDWpisu, TDaneDoZabWpisu::nrIDRejestru,
+            TDaneDoZabWpisu::nrDataWpisu},
+        transakcja);
     return !odpowiedz.isEmpty() && WczytajOdpowiedz(&dane, odpowiedz) && dane.Blad().isEmpty();
 }
 
 void TPlugUslugiRejProcUpr::DajRejestryFirmy(TRejRejestryFirmy& rejestry, IQVDBConnection* transakcja) {
-    const QByteArray odpowiedz =
-        PytajWgPol(u"RejestrProcUpr.DajRejestryFirmy.", rejestry, {u"IDFirmyRej", u"FirmaRejestru"}, transakcja);
+    const QByteArray odpowiedz = PytajWgPol(u"RejestrProcUpr.DajRejestryFirmy.", rejestry,
+        {TRejRejestryFirmy::nrIDFirmyRej, TRejRejestryFirmy::nrFirmaRejestru}, transakcja);
     if (!odpowiedz.isEmpty()) WczytajOdpowiedz(&rejestry, odpowiedz);
 }
 
@@ -104,8 +107,8 @@ void TPlugUslugiRejProcUpr::DajZakresWpisow(
     dane.SetIDRejestru(idRejestru);
     if (odDaty.Dni != 0) dane.SetOdDaty(odDaty);
     if (doDaty.Dni != 0) dane.SetDoDaty(doDaty);
-    const QByteArray odpowiedz =
-        PytajWgPol(u"RejestrProcUpr.DajZakresWpisow.", dane, {u"IDRejestru", u"OdDaty", u"DoDaty"}, transakcja);
+    const QByteArray odpowiedz = PytajWgPol(u"RejestrProcUpr.DajZakresWpisow.", dane,
+        {TDaneZakresuWpisow::nrIDRejestru, TDaneZakresuWpisow::nrOdDaty, TDaneZakresuWpisow::nrDoDaty}, transakcja);
     if (!WczytajOdpowiedz(&dane, odpowiedz)) return;
     poczLP = dane.PoczLP();
     konLP = dane.KonLp();
@@ -119,8 +122,10 @@ bool TPlugUslugiRejProcUpr::DajWpisyRejestru(
     dane.SetKonLP(konLP);
     if (pelnyOpis) dane.SetPelnyOpis(true);
     WczytajOdpowiedz(&dane,
-        PytajWgPol(
-            u"RejestrProcUpr.DajWpisyRejestru.", dane, {u"IDRejestru", u"PoczLP", u"KonLP", u"PelnyOpis"}, transakcja));
+        PytajWgPol(u"RejestrProcUpr.DajWpisyRejestru.", dane,
+            {TDaneWpisowRejProcUpr::nrIDRejestru, TDaneWpisowRejProcUpr::nrPoczLP, TDaneWpisowRejProcUpr::nrKonLP,
+                TDaneWpisowRejProcUpr::nrPelnyOpis},
+            transakcja));
     if (dane.WynikBoolean()) wpisy.PrzepnijLubKopiuj(dane.Wpisy());
     return dane.WynikBoolean();
 }

@@ -1,0 +1,185 @@
+#include "customs/messages/internet/download.h"
+#include "services/work_mode.h"
+#include "testing/certificate.h"
+#include "testing/threads.h"
+#include <QDir>
+#include <arpa/inet.h>
+#include <csignal>
+#include <unistd.h>
+
+namespace {
+
+// Answers by the last word of the path, one client after the other.
+class TSerwerWWW {
+public:
+    explicit TSerwerWWW(const TCertyfikat* certyfikat = nullptr) : FCertyfikat(certyfikat) {
+        std::signal(SIGPIPE, SIG_IGN);
+        sockaddr_in adres{AF_INET, 0, {htonl(INADDR_LOOPBACK)}, {}};
+        socklen_t rozmiar = sizeof adres;
+        EXPECT_EQ(bind(FGniazdo, reinterpret_cast<sockaddr*>(&adres), rozmiar), 0);
+        listen(FGniazdo, 4);
+        getsockname(FGniazdo, reinterpret_cast<sockaddr*>(&adres), &rozmiar);
+        Host = u"127.0.0.1:%1"_s.arg(ntohs(adres.sin_port));
+        FWatek = std::thread([this] {
+            for (int klient = 0; (klient = accept(FGniazdo, nullptr, nullptr)) >= 0; close(klient))
+                Obsluz(klient);
+        });
+    }
+    ~TSerwerWWW() {
+        shutdown(FGniazdo, SHUT_RDWR);
+        FWatek.join();
+        close(FGniazdo);
+    }
+    QString Adres(const QString& sciezka) const {
+        return (FCertyfikat ? u"https://"_s : u"http://"_s) + Host + sciezka;
+    }
+
+    QString Host;
+    TZapiski Zapytania;
+
+private:
+    static QByteArray Odpowiedz(const QByteArray& sciezka) {
+        if (sciezka == "/plik" || sciezka == "/download/zapas") return "200 OK\r\nContent-Length: 4\r\n\r\nnowy";
+        if (sciezka == "/bez-dlugosci") return "200 OK\r\n\r\nnowy";
+        if (sciezka == "/urwany" || sciezka == "/stoi") return "200 OK\r\nContent-Length: 8\r\n\r\nnowy";
+        if (sciezka == "/dalej") return "302 Found\r\nLocation: /plik\r\n\r\n";
+        if (sciezka == "/donikad") return "302 Found\r\n\r\nstrona";
+        if (sciezka == "/na-dysk") return "302 Found\r\nLocation: file:///etc/passwd\r\n\r\n";
+        return "404 Not Found\r\n\r\nbrak";
+    }
+
+    void Obsluz(int klient) {
+        const std::unique_ptr<SSL, decltype(&SSL_free)> tls(FCertyfikat ? FCertyfikat->NowaSesja() : nullptr, SSL_free);
+        if (tls && (SSL_set_fd(tls.get(), klient), SSL_accept(tls.get()) <= 0)) return;
+        const auto czytaj = [&](char& znak) {
+            return (tls ? SSL_read(tls.get(), &znak, 1) : read(klient, &znak, 1)) > 0;
+        };
+        QByteArray zapytanie;
+        char znak = 0;
+        while (!zapytanie.endsWith("\r\n\r\n") && czytaj(znak))
+            zapytanie += znak;
+        if (zapytanie.isEmpty()) return;
+        EXPECT_TRUE(zapytanie.contains("Pragma: no-cache"));
+        const QByteArray sciezka = zapytanie.split(' ').value(1), tekst = "HTTP/1.0 " + Odpowiedz(sciezka);
+        Zapytania.Dodaj(QString::fromUtf8(sciezka));
+        EXPECT_GT(
+            tls ? SSL_write(tls.get(), tekst.data(), int(tekst.size())) : write(klient, tekst.data(), tekst.size()), 0);
+        if (sciezka == "/stoi") czytaj(znak);  // until the client goes
+    }
+
+    const TCertyfikat* const FCertyfikat;
+    const int FGniazdo = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
+    std::thread FWatek;
+};
+
+struct Pobieranie : TTestWatkow {
+    Pobieranie() {
+        qputenv("no_proxy", "*");
+        QDir(Katalog).mkdir(u"cel"_s);
+        Zapisz(Plik, "stary");
+    }
+    ~Pobieranie() override { InicjujTrybPracy(); }
+
+    void PokazPostep(const QString& tytul) override { Postep.Dodaj(tytul); }
+    void ZmienProcentPostepu(int procent) override { Procent = procent; }
+    bool PrzerwanoPostep() override { return Procent == PrzerwijPrzy; }
+
+    // The text of the target, when nothing else lies beside it.
+    QString Cel() const {
+        return QDir(Katalog + u"cel"_s).entryList(QDir::Files | QDir::Hidden).size() == 1 ? Tresc(Plik) : u"?"_s;
+    }
+    static QString Blad(const QString& kody) { return u"błąd pobierania URLDownloadToCacheFile: "_s + kody; }
+
+    TSerwerWWW Serwer;
+    const QString Plik = Katalog + u"cel/plik"_s;
+    QString Wynik = u"?"_s;
+    TZapiski Postep;
+    int Procent = -1, PrzerwijPrzy = -2;
+};
+
+}  // namespace
+
+TEST_F(Pobieranie, TylkoCalyPlikZastepujePoprzedni) {
+    const std::pair<QString, QString> przypadki[] = {{u"/plik"_s, {}}, {u"/bez-dlugosci"_s, {}}, {u"/dalej"_s, {}},
+        {u"/brak"_s, Blad(u"22"_s)}, {u"/donikad"_s, Blad(u"22"_s)}, {u"/urwany"_s, Blad(u"18"_s)},
+        {u"/na-dysk"_s, Blad(u"1"_s)}};
+    for (const auto& [sciezka, blad] : przypadki) {
+        Zapisz(Plik, "stary");
+        EXPECT_EQ(PobierzZInternetu(Serwer.Adres(sciezka), Plik), blad) << QStringView(sciezka);
+        EXPECT_EQ(Cel(), blad.isEmpty() ? u"nowy"_s : u"stary"_s) << QStringView(sciezka);
+    }
+    EXPECT_EQ(PobierzZInternetu(u"file:///etc/passwd"_s, Plik), Blad(u"1"_s));
+}
+
+TEST_F(Pobieranie, NieudanyZapisToPorazkaBezTajemnicAdresu) {
+    const QString plik = Katalog + u"brak/plik"_s;
+    EXPECT_FALSE(PobierzZInternetuZOknem(u"http://jan:haslo@"_s + Serwer.Host + u"/plik?token=1"_s, plik, Wynik));
+    EXPECT_EQ(Wynik, u"błąd kopiowania pliku plik z cache do "_s + plik);
+}
+
+TEST_F(Pobieranie, SerwerAlternatywny) {
+    TSerwerWWW drugi;
+    TSerweryPobierania serwery{Serwer.Host, drugi.Host, false, {}};
+    EXPECT_EQ(PobierzZInternetu(Serwer.Adres(u"/urwany"_s), Plik, {}, serwery), Blad(u"18, 22"_s));
+    EXPECT_EQ(PobierzZInternetu(Serwer.Adres(u"/zapas"_s), Plik, {}, serwery), QString());
+    EXPECT_EQ(Cel(), u"nowy"_s);
+    serwery.NajpierwAlternatywny = true;
+    EXPECT_EQ(PobierzZInternetu(Serwer.Adres(u"/urwany"_s), Plik, {}, serwery), Blad(u"22, 18"_s));
+    EXPECT_EQ(PobierzZInternetu(Serwer.Adres(u"/zapas"_s), Plik, {}, serwery), QString());
+    EXPECT_EQ(Serwer.Zapytania.Tekst(), u"/urwany /zapas /urwany"_s);
+}
+
+TEST_F(Pobieranie, CertyfikatMusiBycZaufanyINalezecDoSerwera) {
+    const TCertyfikat dobry("127.0.0.1"), cudzy("inny.example");
+    const TSerwerWWW prawdziwy(&dobry), podstawiony(&cudzy);
+    const auto pobierz = [&](const TSerwerWWW& serwer, const QString& plikCA) {
+        return PobierzZInternetu(serwer.Adres(u"/plik"_s), Plik, {}, {{}, {}, false, plikCA});
+    };
+    EXPECT_EQ(pobierz(prawdziwy, cudzy.Plik()), Blad(u"60"_s));
+    EXPECT_EQ(pobierz(podstawiony, cudzy.Plik()), Blad(u"60"_s));
+    EXPECT_NE(pobierz(prawdziwy, {}), QString());
+    EXPECT_EQ(Cel(), u"stary"_s);
+    EXPECT_EQ(pobierz(prawdziwy, dobry.Plik()), QString());
+    EXPECT_EQ(Cel(), u"nowy"_s);
+}
+
+TEST_F(Pobieranie, UzytkownikWidziPostepGdyZnanaJestDlugosc) {
+    EXPECT_TRUE(PobierzZInternetuZOknem(Serwer.Adres(u"/bez-dlugosci"_s), Plik, Wynik));
+    EXPECT_EQ(Procent, -1);
+    EXPECT_TRUE(PobierzZInternetuZOknem(Serwer.Adres(u"/plik"_s), Plik, Wynik, u"Kursy"_s));
+    EXPECT_EQ(Procent, 100);
+    EXPECT_EQ(Wynik + Postep.Tekst(), u"Trwa pobieranie danych z Internetu... Kursy"_s);
+}
+
+TEST_F(Pobieranie, PrzerwaneZostawiaPoprzedniPlik) {
+    PrzerwijPrzy = 50;
+    EXPECT_FALSE(PobierzZInternetuZOknem(Serwer.Adres(u"/stoi"_s), Plik, Wynik));
+    EXPECT_EQ(Wynik, u"przerwano pobieranie"_s);
+    ZakonczWatki();
+    EXPECT_EQ(Cel(), u"stary"_s);
+
+    const auto naKoncu = [](qint64, qint64, bool koniecDanych) { return !koniecDanych; };
+    EXPECT_EQ(PobierzZInternetu(Serwer.Adres(u"/plik"_s), Plik, naKoncu), u"przerwano pobieranie"_s);
+    EXPECT_EQ(Cel(), u"stary"_s);
+}
+
+TEST_F(Pobieranie, WatekZglaszaKoniecNaWatkuGlownym) {
+    for (const QString& sciezka : {u"/plik"_s, u"/brak"_s}) {
+        const auto raport = [&](qint64 postep, qint64 maksimum, const QString& tekst) {
+            EXPECT_TRUE(JestWatekGlowny());
+            if (postep == TPobieraczZInternetu::Koniec) Postep.Dodaj(QString::number(maksimum) + tekst);
+        };
+        TPobieraczZInternetu(Serwer.Adres(sciezka), raport, Plik).WaitFor();
+    }
+    EXPECT_EQ(Postep.Tekst(), u"0 -1"_s + Blad(u"22"_s));
+}
+
+TEST_F(Pobieranie, Offline) {
+    EXPECT_FALSE(SprawdzTrybOffline(true));
+    UstawTrybOffline(true);
+    EXPECT_FALSE(PobierzZInternetuZOknem(Serwer.Adres(u"/plik"_s), Plik, Wynik));
+    EXPECT_EQ(PobierzZInternetu(Serwer.Adres(u"/plik"_s), Plik), u"włączony tryb offline"_s);
+    EXPECT_EQ(Wynik + Postep.Tekst() + Serwer.Zapytania.Tekst(), QString());
+    EXPECT_TRUE(SprawdzTrybOffline(false) && SprawdzTrybOffline(true));
+    EXPECT_EQ(Pokazane.Tekst(), u"Funkcja niedostępna w trybie offline."_s);
+}
