@@ -1,16 +1,38 @@
 #include "gui/controls/required.h"
+#include "gui/controls/validation/field_checks.h"
+#include "gui/kit/any_control.h"
+#include "gui/kit/gui_services.h"
+#include <QApplication>
+#include <QScopedValueRollback>
 
-void TKolorWymagalnosci::Zapamietaj(const QWidget& w) {
-    const QColor k = w.palette().color(QPalette::Base);
-    if (k != FPokazany) FWlasny = k;
+TColor DajKolorTla(const QWidget& w) { return TColor::Z(w.palette().color(QPalette::Active, QPalette::Base)); }
+
+void UstawKolorTla(QWidget& w, TColor kolor) {
+    QPalette paleta = w.palette();
+    const auto ustaw = [&](QPalette::ColorRole rola) {
+        paleta.setColor(rola, kolor);
+        if (QColor(kolor) == QColor(clWindow))  // a plain control that is disabled still has to look it
+            paleta.setColor(QPalette::Disabled, rola, QApplication::palette(&w).color(QPalette::Disabled, rola));
+    };
+    ustaw(QPalette::Base);
+    if (w.inherits("QComboBox")) ustaw(QPalette::Button);  // one that cannot be edited is drawn as a button
+    if (paleta != w.palette()) w.setPalette(paleta);
 }
 
-void TKolorWymagalnosci::Pokaz(QWidget& w, bool pusto) {
+void TKoloryWymagalnosci::Zapamietaj(const QWidget& w) {
+    const bool inneTlo = std::exchange(FTlo, DajKolorTla(w)) != DajKolorTla(w);
+    const bool innyTekst = std::exchange(FTekst, DajKolorTekstu(w)) != DajKolorTekstu(w);
+    if (FTrwaZmiana || TrwaKolorowanieWalidacji()) return;
+    if (inneTlo && Stan == wBrak) DefColor = FTlo;
+    if (innyTekst && (Stan == wBrak || (Stan == wWymagane && CzcionkaWymaganegoJestWlasna))) DefFontColor = FTekst;
+}
+
+void TKoloryWymagalnosci::Pokaz(QWidget& w, bool pusto, bool zablokowana) {
+    const TOpcjaWymagalnosci stan = CzyKolorowacWymagane ? Stan : wBrak;
+    if (zablokowana && stan != wWymagane) return;
+    const QScopedValueRollback trwa(FTrwaZmiana, true);
+    UstawKolorTla(w, stan == wZabronione ? cl3DLight : stan == wWymagane && pusto ? KolorWymaganego : DefColor);
+    if (CzyKolorowacWymagane || ZawszePrzywracaCzcionke)
+        UstawKolorTekstu(w, stan == wZabronione ? clGray : DefFontColor);
     Zapamietaj(w);
-    FPokazany = Stan == wWymagane && pusto ? QColor(255, 190, 190)
-        : Stan == wZabronione              ? QColor(227, 227, 227)
-                                           : FWlasny;
-    QPalette p = w.palette();
-    p.setColor(QPalette::Base, FPokazany);
-    w.setPalette(p);
 }

@@ -48,6 +48,21 @@ public:
         QPainter* FPoprzedni;
     };
 
+    // Binds it to a painter of Qt's, which gets its state back.
+    class TPozyczenie {
+    public:
+        TPozyczenie(TKanwa& kanwa, QPainter& malarz)
+            : FKanwa(kanwa), FPoprzedni(std::exchange(kanwa.FMalarz, &malarz)) {
+            malarz.save();
+        }
+        ~TPozyczenie() { std::exchange(FKanwa.FMalarz, FPoprzedni)->restore(); }
+        Q_DISABLE_COPY_MOVE(TPozyczenie)
+
+    private:
+        TKanwa& FKanwa;
+        QPainter* FPoprzedni;
+    };
+
 private:
     QPainter& DoPisania();
     QPainter& DoFigur();

@@ -1,0 +1,29 @@
+// The length and the letter case of a single line. They are applied before anybody hears of a change.
+#pragma once
+
+#include "gui/controls/binding/adapter_kinds.h"
+#include <QValidator>
+
+class QLineEdit;
+
+QString WgWielkosciLiter(const QString& tekst, TEditCharCase wielkosc);
+inline void WgWielkosciLiter(char16_t& znak, TEditCharCase wielkosc) {
+    znak = WgWielkosciLiter(QString(QChar(znak)), wielkosc).at(0).unicode();
+}
+
+// A text that is set is cut, and one that is typed stops growing. Unlike QLineEdit::setMaxLength, a smaller limit
+// leaves the present text whole.
+class TOgraniczeniaTekstu : public QValidator {
+public:
+    using QValidator::QValidator;
+    void Pilnuj(QLineEdit& edycja);
+    State validate(QString& tekst, int& kursor) const override;
+
+    int MaxLength = 0;  // 0: any
+    TEditCharCase CharCase = ecNormal;
+    bool BezZnakowSterujacych = false;
+
+private:
+    QPointer<QLineEdit> FEdycja;
+    mutable QString FPoprzedni;
+};
