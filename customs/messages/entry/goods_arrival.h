@@ -40,6 +40,8 @@ class TIE347DokumentPrzewozowy : public TObiekt {
     KLASA(TIE347DokumentPrzewozowy, TObiekt);
     POLE(0, Kod, TPoleString, .rozmiar = 4, .etykieta = u"Kod");
     POLE(1, Nr, TPoleWideString, .rozmiar = 35, .etykieta = u"Numer");
+
+    QString AliasXMLPolaNr(int nrPola) const override;
 };
 
 class TIE347PrzedstawienieTowaru : public TObiekt {
@@ -75,6 +77,8 @@ class TIE347ZawiadomienieOPrzybyciu : public TObiekt {
     PODOBIEKT(10, TransportNaGranicy, TIE347TransportNaGranicy);
     PODOBIEKT(11, PrzedstawienieTowaru, TListaIE347PrzedstawienieTowaru);
     POLE(12, MRZ, TPoleString, .rozmiar = 18);
+
+    QString AliasXMLPolaNr(int nrPola) const override;
 };
 
 class TIE347 : public TKomICS_ECS_SEAP {
@@ -85,6 +89,10 @@ class TIE347 : public TKomICS_ECS_SEAP {
     POLE(4, EmailPodmiotuWprowadzajacego, TPoleString, .rozmiar = 70, .etykieta = u"Adres e-mail wprowadzającego");
     POLE(5, xmlns, TPoleString, .rozmiar = 255);
     PODOBIEKT(6, ZawiadomienieOPrzybyciu, TIE347ZawiadomienieOPrzybyciu);
+
+    void NadajNrWlasny();
+    // Also numbers the presentations anew. With pokazInfo it offers to clear Wprowadzenie where it stands on two levels.
+    bool DokumentPoprawny(bool pokazInfo, bool pytajOIgnorowanieBledow);
 };
 
 class TDaneZawPrzybPlug : public TObiekt {

@@ -16,6 +16,8 @@ class TWOU : public TObiekt {
     POLE(3, IdDokZr, TPoleInteger, .zapisywane = false);
     POLE(4, TypDokZr, TPoleSmallint, .zapisywane = false);
     POLE(5, NrZestawu, TPoleByte, .zapisywane = false);
+
+    bool DokumentPoprawny(bool pokazInfo, bool pytajOIgnorowanieBledow);
 };
 
 class TWOUWniosekOUniewaznienie : public TObiekt {

@@ -3,7 +3,9 @@
 
 #include "base/model/lists/lists.h"
 #include "base/model/lists/text_list_field.h"
+#include "base/text/text_queries.h"
 
+class TFirma;
 class TPWDFirma;
 class TPWDListaDokumentPoprzedni;
 class TPWDListaDokumentWymagany;
@@ -58,6 +60,8 @@ class TPWDPowiadomienie : public TObiekt {
     POLE(18, NrWlasnyBezZmian, TPoleBoolean);
     PODOBIEKT(19, MRNzIE07, TPoleStrList);
     POLE(20, ZmianaMRNzIE07, TPoleBoolean, .zapisywane = false);
+
+    void UstawOpcjeList(int nrPola) override;
 };
 
 class TPWDTransport : public TObiekt {
@@ -65,6 +69,8 @@ class TPWDTransport : public TObiekt {
     POLE(0, Rodzaj, TPoleString, .rozmiar = 1);
     POLE(1, Znaki, TPoleString, .rozmiar = 27);
     POLE(2, Kraj, TPoleString, .rozmiar = 2);
+
+    bool DokumentPoprawny(bool pokazInfo, bool pytajOIgnorowanieBledow, TStringList* zewnListaBledow = nullptr);
 };
 
 class TPWDListaTransport : public TListaTyp<TPWDTransport> {
@@ -98,10 +104,17 @@ class TPWDDokumentPoprzedni : public TObiekt {
     POLE(1, Kategoria, TPoleString, .rozmiar = 1);
     POLE(2, Nr, TPoleString, .rozmiar = 35);
     POLE(3, NrVizovo, TPoleString, .rozmiar = 25);
+
+    bool DokumentPoprawny(bool pokazInfo, bool pytajOIgnorowanieBledow, TStringList* zewnListaBledow = nullptr, bool dokPrzyTow = false);
 };
 
 class TPWDListaDokumentPoprzedni : public TListaTyp<TPWDDokumentPoprzedni> {
     LISTA(TPWDListaDokumentPoprzedni);
+
+    TPWDDokumentPoprzedni& DajDokumPoprz(const QString& kod, const QString& nr);  // added when it is not there
+    bool DajNrDokOKodzie(QString& nrDok, const QString& kod) const;  // of the last one
+    TZnalezione JestDokumCLE(const QString& nrCLE) const;
+    void WpiszDokumCLE(const QString& nrCLE, bool vizovo2054);  // as the first one, unless it is there
 };
 
 class TPWDDokumentWymagany : public TObiekt {
@@ -109,10 +122,16 @@ class TPWDDokumentWymagany : public TObiekt {
     POLE(0, Kod, TPoleString, .rozmiar = 4);
     POLE(1, Nr, TPoleString, .rozmiar = 35);
     POLE(2, Uwagi, TPoleString, .rozmiar = 35);
+
+    bool DokumentPoprawny(bool pokazInfo, bool pytajOIgnorowanieBledow, TStringList* zewnListaBledow = nullptr);
+    bool CzyDokument0PL12() const;
 };
 
 class TPWDListaDokumentWymagany : public TListaTyp<TPWDDokumentWymagany> {
     LISTA(TPWDListaDokumentWymagany);
+
+    void PrzesortujDokumenty();  // by code and number, but the 0PL12 ones go first
+    TZnalezione JestDokumentWymagOKodzie(TTeksty listaKodow) const;  // the first one
 };
 
 class TPWDKontener : public TObiekt {
@@ -128,6 +147,8 @@ class TPWDInformacjaDodatkowa : public TObiekt {
     KLASA(TPWDInformacjaDodatkowa, TObiekt);
     POLE(0, Kod, TPoleString, .rozmiar = 5);
     POLE(1, Tekst, TPoleString, .rozmiar = 255);
+
+    bool DokumentPoprawny(bool pokazInfo, bool pytajOIgnorowanieBledow, TStringList* zewnListaBledow = nullptr);
 };
 
 class TPWDListaInformacjaDodatkowa : public TListaTyp<TPWDInformacjaDodatkowa> {
@@ -173,6 +194,8 @@ class TPWDFirma : public TObiekt {
     POLE(7, EORI, TPoleString, .rozmiar = 17);
     POLE(8, AEO, TPoleString);
     POLE(9, Przedstawicielstwo, TPoleString);
+
+    void KopiujDaneFirmy(const TFirma& firma, bool kopiujAEO);
 };
 
 class TPWDTranzyt : public TObiekt {

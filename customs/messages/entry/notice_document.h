@@ -32,6 +32,8 @@ class TPowiadomUE : public TObiekt {
     PODOBIEKT(16, SADSumaOplat, TSADSumaOplat);
     POLE(17, GUIDPoprzPWD, TPoleString);
     POLE(18, GUIDNastPWD, TPoleString);
+
+    QString DajNumerCelny() const;  // the number of the notice and the MRN of its transit
 };
 
 class TPowiadomUESAD : public TObiekt {
@@ -43,6 +45,8 @@ class TPowiadomUESAD : public TObiekt {
 
 class TListaPowiadomUESAD : public TListaTyp<TPowiadomUESAD> {
     LISTA(TListaPowiadomUESAD);
+
+    QString OpisTekstowy() const override;  // the identifiers: "1..3,7"
 };
 
 class TPowiadomUEDaneCeliny : public TObiekt {
@@ -56,4 +60,6 @@ class TPowiadomUEDaneCeliny : public TObiekt {
     PODOBIEKT(6, DaneTRO, TDaneTRO);
     POLE(7, LoginWysylki, TPoleString);
     POLE(8, HasloWysylki, TPoleString, .zapisywane = false);
+
+    bool DokumentPoprawny(bool pokazInfo, bool pytajOIgnorowanieBledow);
 };

@@ -6,6 +6,9 @@
 class TDS;
 class TDeklSkrocUEDaneCeliny;
 
+enum TDeklSkrocOdswDaneZest { odzWszystkoDS = 1, odzVizovoNrDS = 2 };
+using TDeklSkrocOdswPowiadomCo = QFlags<TDeklSkrocOdswDaneZest>;
+
 class TDeklSkrocUE : public TObiekt {
     KLASA(TDeklSkrocUE, TObiekt);
     POLE(0, dbID, TPoleInteger);
@@ -17,6 +20,19 @@ class TDeklSkrocUE : public TObiekt {
     POLE(6, Obsluzone, TPoleByte);
     PODOBIEKT(7, DaneCeliny, TDeklSkrocUEDaneCeliny);
     PODOBIEKT(8, DS, TDS);
+
+    // The correction -1 means the one that was sent last.
+    QString WyznaczNrWlasnyDeklaracji(int dlaNruSprost);
+    bool NrWlasnyDoZmiany(int dlaNruSprost);  // it is not a number of this correction
+    void OdswiezDane(TDeklSkrocOdswPowiadomCo coOdswiezyc);  // gives it a new own number
+
+    bool StatusNiePozwalaNaBlokade();
+    bool DajMRNyTranzytowe(TStringList* lista);  // of its previous documents; whether there are any
+    void ZerujDaneWKopii();
+    void WypelnijDaneNowegoWydruku();  // the fields that only the printed form has
+
+private:
+    int NrSprostowania(int nr);
 };
 
 class TDeklSkrocUEDaneCeliny : public TObiekt {

@@ -44,6 +44,9 @@ class TIE315DeklaracjaPrzywozowa : public TObiekt {
     PODOBIEKT(22, Zamkniecie, TListaIE315Zamkniecie);
     PODOBIEKT(23, MiejsceData, TIE315MiejsceData);
     POLE(24, MRN, TPoleString, .rozmiar = 18, .etykieta = u"Numer MRN");
+
+    QString AliasXMLPolaNr(int nrPola) const override;
+    QString NazwaEdycjiPolaNr(int nrPola) const override;
 };
 
 class TIE315 : public TKomICS_ECS_SEAP {
@@ -55,4 +58,6 @@ class TIE315 : public TKomICS_ECS_SEAP {
     POLE(5, NrWlasny, TPoleString, .rozmiar = 22, .etykieta = u"Numer własny");
     POLE(6, xmlns, TPoleString, .rozmiar = 255);
     PODOBIEKT(7, DeklaracjaPrzywozowa, TIE315DeklaracjaPrzywozowa);
+
+    bool DokumentPoprawny(bool pokazInfo, bool pytajOIgnorowanieBledow);  // also numbers the goods anew
 };

@@ -10,6 +10,13 @@ class TQVListaIE315Towar;
 class TListaPolDod;
 class TOpcjeEksportuCeliny;
 
+// In place of the declaration's status or error: each item has its own.
+constexpr qint16 RozneWPozycjachICS = -5;
+constexpr qint16 BezZmianyStatusuICS = 32767;
+
+enum TPrzywozDeklSkrocOdswDaneZest { odpWszystko = 1, odpNrPDS = 2 };
+using TPrzywozDeklSkrocOdswPowiadomCo = QFlags<TPrzywozDeklSkrocOdswDaneZest>;
+
 class TDaneCelne : public TObiekt {
     KLASA(TDaneCelne, TObiekt);
     POLE(0, MRN, TPoleString, .rozmiar = 18);
@@ -38,10 +45,21 @@ class TQVIE315Towar : public TIE315Towar {
     POLE(18, StatusBledu, TPoleSmallint);
     PODOBIEKT(19, PolaDodatkowe, TListaPolDod);
     POLE(20, WDeklSkroc, TPoleInteger);
+
+    // Its own, or else that of the whole declaration.
+    qint16 GetTowarStatDok() const;
+    qint16 GetBladStatDok() const;
+    qint16 TowarStatDok() const { return GetTowarStatDok(); }
+    qint16 TowarBladDok() const { return GetBladStatDok(); }
+    // Without zmieniajGdyMniejszy both only rise, but with czyZmieniamyStatus the error is always taken.
+    // The answer is whether the status was set, or without czyZmieniamyStatus, the error.
+    bool ZmienStatusBlad(qint16 nowyStatusDok, qint16 nowyStatusBledu, bool zmieniajGdyMniejszy, bool czyZmieniamyStatus);
 };
 
 class TQVListaIE315Towar : public TListaTyp<TQVIE315Towar, TListaIE315Towar> {
     LISTA(TQVListaIE315Towar);
+
+    TZnalezione JestTowarONumerze(int nr) const { return JestObiekt({TIE315Towar::nrNr}, {nr}); }
 };
 
 class TPrzywozDeklSkroc : public TObiekt {
@@ -56,6 +74,20 @@ class TPrzywozDeklSkroc : public TObiekt {
     PODOBIEKT(7, PolaDodatkowe, TListaPolDod);
     POLE(8, Sprostowanie, TPoleBoolean, .zapisywane = false);
     POLE(9, KodOddzialu, TPoleString, .rozmiar = 3);
+
+    void OdswiezDane(TPrzywozDeklSkrocOdswPowiadomCo coOdswiezyc);  // gives it a new own number
+    void ZerujDaneWKopii();
+    void DostosujDaneDlaICS();  // "PL Gdynia" becomes "PLGdynia"
+
+    // With RozneWPozycjachICS the items take over what has held for them so far. Both answer true.
+    bool UstawStatusICSPDS(qint16 nowyStatus, bool ustawBlCzesciowy);
+    bool UstawBladICSPDS(qint16 nowyBlad);
+    void ZerujDaneICSWPozTow(bool zerowacStatus, bool zerowacBlad);
+    // What all items agree in becomes the declaration's again. True when there is a hint about it for the user.
+    bool ZwinStatusyPozycji(bool bylStatusCzesciowy, bool bylBladCzesciowy, bool czyZmieniamyStatus, QString& trescPodpowiedziOK, QString& trescPodpowiedziBl);
+
+private:
+    TQVListaIE315Towar& Towary();
 };
 
 class TDanePDSPlug : public TObiekt {

@@ -37,6 +37,8 @@ class TIE315OsobaKontaktowa : public TOsobaICS_ECS {
 class TIE315Trasa : public TObiekt {
     KLASA(TIE315Trasa, TObiekt);
     POLE(0, Kraj, TPoleString, .rozmiar = 2, .etykieta = u"Kraj");
+
+    QString NazwaEdycjiPolaNr(int nrPola) const override;
 };
 
 class TListaIE315Trasa : public TListaTyp<TIE315Trasa> {
@@ -46,11 +48,13 @@ class TListaIE315Trasa : public TListaTyp<TIE315Trasa> {
 class TIE315Kontener : public TObiekt {
     KLASA(TIE315Kontener, TObiekt);
     POLE(0, Nr, TPoleString, .rozmiar = 17, .etykieta = u"Numer kontenera");
-    POLE(1, NrWagonu, TPoleString);  // never in XML
+    POLE(1, NrWagonu, TPoleString, .pomijaneWXML = true);
 };
 
 class TListaIE315Kontener : public TListaTyp<TIE315Kontener> {
     LISTA(TListaIE315Kontener);
+
+    QString NazwaEdycjiPolaNr(int nrPola) const override;
 };
 
 class TIE315Opakowanie : public TObiekt {
@@ -59,10 +63,17 @@ class TIE315Opakowanie : public TObiekt {
     POLE(1, Rodzaj, TPoleString, .rozmiar = 2, .etykieta = u"Rodzaj");
     POLE(2, Znaki, TPoleString, .rozmiar = 140, .etykieta = u"Znaki");
     POLE(3, LiczbaSztuk, TPoleInteger, .etykieta = u"Liczba sztuk");
+
+    int DajLiczbeOpakowan() const;  // pieces for unpacked goods, 1 for goods in bulk
+    bool DokumentPoprawny(bool pokazInfo, bool pytajOIgnorowanieBledow);  // errors are always shown
 };
 
 class TListaIE315Opakowanie : public TListaTyp<TIE315Opakowanie> {
     LISTA(TListaIE315Opakowanie);
+
+    int SumaOpakowan() const;
+
+    QString NazwaEdycjiPolaNr(int nrPola) const override;
 };
 
 class TIE315DokumentWymagany : public TObiekt {
@@ -91,21 +102,31 @@ class TIE315KolejnyUrzadWprowadzenia : public TObiekt {
 
 class TListaIE315KolejnyUrzadWprowadzenia : public TListaTyp<TIE315KolejnyUrzadWprowadzenia> {
     LISTA(TListaIE315KolejnyUrzadWprowadzenia);
+
+    QString NazwaEdycjiPolaNr(int nrPola) const override;
 };
 
 class TIE315Zamkniecie : public TObiekt {
     KLASA(TIE315Zamkniecie, TObiekt);
     POLE(0, Nr, TPoleWideString, .rozmiar = 20, .etykieta = u"Numer");
+
+    QString NazwaEdycjiPolaNr(int nrPola) const override;
 };
 
 class TListaIE315Zamkniecie : public TListaTyp<TIE315Zamkniecie> {
     LISTA(TListaIE315Zamkniecie);
+
+    QString NazwaEdycjiPolaNr(int nrPola) const override;
 };
 
 class TIE315MiejsceData : public TObiekt {
     KLASA(TIE315MiejsceData, TObiekt);
     POLE(0, Miejsce, TPoleString, .rozmiar = 35, .etykieta = u"Miejsce");
     POLE(1, Data, TPoleDateTime, .etykieta = u"Data");
+
+    QString NazwaEdycjiPolaNr(int nrPola) const override;
+
+    QString AliasXMLPolaNr(int nrPola) const override;
 };
 
 class TIE315Towar : public TObiekt {
@@ -127,8 +148,16 @@ class TIE315Towar : public TObiekt {
     PODOBIEKT(14, Opakowanie, TListaIE315Opakowanie);
     PODOBIEKT(15, DokumentWymagany, TListaIE315DokumentWymagany);
     PODOBIEKT(16, InformacjaDodatkowa, TListaIE315InformacjaDodatkowa);
+
+    // The description is measured as it will stand in XML, where "&" takes five characters.
+    bool ZaDlugiOpisTowaru() const;
+    static QString PrzytnijOpis(const QString& opis);
+
+    QString NazwaEdycjiPolaNr(int nrPola) const override;
 };
 
 class TListaIE315Towar : public TListaTyp<TIE315Towar> {
     LISTA(TListaIE315Towar);
+
+    double DajSumeMasBruttoTow() const;
 };

@@ -20,6 +20,9 @@ class TIE507 : public TKomICS_ECS_SEAP {
     POLE(3, EmailPodmiotu, TPoleString, .rozmiar = 70);
     PODOBIEKT(4, ZawiadomienieOPrzybyciu, TIE507ZawiadomienieOPrzybyciu);
     POLE(5, PlacowkaPodmiotu, TPoleString);
+
+    bool DokumentPoprawny(bool pokazInfo, bool pytajOIgnorowanieBledow);
+    void UstawECS2(const QString& idOddzialu) { SetPlacowkaPodmiotu(idOddzialu); }
 };
 
 class TIE507ZawiadomienieOPrzybyciu : public TObiekt {
@@ -45,6 +48,8 @@ class TIE507Towar : public TObiekt {
     POLE(2, OpisTowaru, TPoleString, .rozmiar = 280);
     POLE(3, MasaBrutto, TPoleString, .etykieta = u"Masa brutto");
     PODOBIEKT(4, Opakowanie, TListaIE507Opakowanie);
+
+    bool DokumentPoprawny(bool pokazInfo, bool pytajOIgnorowanieBledow, TStringList* zewnListaBledow = nullptr);
 };
 
 class TListaIE507Towar : public TListaTyp<TIE507Towar> {
@@ -55,6 +60,9 @@ class TIE507InformacjaDodatkowa : public TObiekt {
     KLASA(TIE507InformacjaDodatkowa, TObiekt);
     POLE(0, Kod, TPoleString, .rozmiar = 5);
     POLE(1, Tekst, TPoleString, .rozmiar = 70);
+
+    // With a list, the answer and the window are for all that it holds. The errors name a number above 0.
+    bool DokumentPoprawny(bool pokazInfo, bool pytajOIgnorowanieBledow, int nrPoz = 0, TStringList* zewnListaBledow = nullptr);
 };
 
 class TIE507ListaInformacjiDodatkowych : public TListaTyp<TIE507InformacjaDodatkowa> {
@@ -80,6 +88,8 @@ class TIE507Opakowanie : public TObiekt {
     POLE(0, Rodzaj, TPoleString, .rozmiar = 2);
     POLE(1, LiczbaOpakowan, TPoleInteger, .etykieta = u"Liczba opakowań");
     POLE(2, LiczbaSztuk, TPoleInteger, .etykieta = u"Liczba Sztuk");
+
+    bool DokumentPoprawny(bool pokazInfo, bool pytajOIgnorowanieBledow, TStringList* zewnListaBledow = nullptr);
 };
 
 class TListaIE507Opakowanie : public TListaTyp<TIE507Opakowanie> {

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "base/model/lists/lists.h"
+#include "customs/messages/transit/headers.h"
 
 class TIE07InneZdarzenie;
 class TIE07ListaZdarzenie;
@@ -15,7 +16,6 @@ class TIE07Transport;
 class TIE07UC;
 class TIE07ZawiadomienieOPrzybyciu;
 class TIE44ZamknieciaCelne;
-class TNaglowekMrnKanalZwrotny;
 
 class TIE07 : public TObiekt {
     KLASA(TIE07, TObiekt);
@@ -24,7 +24,17 @@ class TIE07 : public TObiekt {
     POLE(2, EmailPodmiotu, TPoleString, .rozmiar = 70);
     PODOBIEKT(3, Naglowek, TNaglowekMrnKanalZwrotny);
     PODOBIEKT(4, ZawiadomienieOPrzybyciu, TIE07ZawiadomienieOPrzybyciu);
-    POLE(5, DoPUESC, TPoleBoolean);  // never written to XML
+    POLE(5, DoPUESC, TPoleBoolean, .pomijaneWXML = true);
+
+    bool DokumentPoprawny(bool pokazInfo, bool pytajOIgnorowanieBledow);  // errors are always shown
+    bool CzyPU() const;  // under the simplified procedure
+    void UstawDaneNCTS1LUB2() { UstawFormeNCTS(*this, DoPUESC(), u"IE07w2r0.xsd", u"/schematy/NCTS2/IE007/2013/10/"); }
+    void PrzepiszDaneNCTS2DoNCTS() { PrzepiszNaglowekNCTSDoTresci(*this); }
+    QString DajNrMRN() const { return DajMRNKomunikatuNCTS(*this); }
+
+    void WczytajXMLCalosc(TOdczytywaczXML& odczytywacz) override;
+    QString AliasXMLPolaNr(int nrPola) const override;
+    bool MoznaCzytacDaneTypu(QStringView nazwaTypu) const override;
 };
 
 class TIE07ZawiadomienieOPrzybyciu : public TObiekt {
@@ -46,6 +56,8 @@ class TIE07Zdarzenie : public TObiekt {
     PODOBIEKT(3, Przeladunek, TIE07Przeladunek);
     PODOBIEKT(4, InneZdarzenie, TIE07InneZdarzenie);
     PODOBIEKT(5, ZamknieciaCelne, TIE44ZamknieciaCelne);
+
+    bool DokumentPoprawny(bool pokazInfo, bool pytajOIgnorowanieBledow);  // errors are always shown
 };
 
 class TIE07ListaZdarzenie : public TListaTyp<TIE07Zdarzenie> {
@@ -95,6 +107,8 @@ class TIE07MiejsceData : public TObiekt {
 class TIE44Kontener : public TObiekt {
     KLASA(TIE44Kontener, TObiekt);
     POLE(0, Nr, TPoleString, .rozmiar = 17);
+
+    bool DokumentPoprawny(bool pokazInfo, bool pytajOIgnorowanieBledow);  // errors are always shown
 };
 
 class TIE44ListaKontener : public TListaTyp<TIE44Kontener> {
@@ -130,6 +144,8 @@ class TIE07InneZdarzenie : public TObiekt {
 class TIE44Zamkniecie : public TObiekt {
     KLASA(TIE44Zamkniecie, TObiekt);
     POLE(0, Nr, TPoleString, .rozmiar = 20);
+
+    bool DokumentPoprawny(bool pokazInfo, bool pytajOIgnorowanieBledow);  // errors are always shown
 };
 
 class TIE44ListaZamkniecie : public TListaTyp<TIE44Zamkniecie> {
@@ -139,5 +155,9 @@ class TIE44ListaZamkniecie : public TListaTyp<TIE44Zamkniecie> {
 class TIE44ZamknieciaCelne : public TObiekt {
     KLASA(TIE44ZamknieciaCelne, TObiekt);
     POLE(0, Ilosc, TPoleSmallint);
-    PODOBIEKT(1, Zamkniecie, TIE44ListaZamkniecie);  // XML name "typy:Zamkniecie" when inside a TIE07
+    PODOBIEKT(1, Zamkniecie, TIE44ListaZamkniecie);
+
+    // The seals carry the prefix "typy:" only inside of a TIE07; reading takes both names.
+    QString AliasXMLPolaNr(int nrPola) const override;
+    int NrPolaOAliasieXML(QAnyStringView nazwa) const override;
 };

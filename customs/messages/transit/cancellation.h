@@ -2,12 +2,12 @@
 #pragma once
 
 #include "base/model/lists/lists.h"
+#include "customs/messages/transit/headers.h"
 
 class TIE14GlownyZobowiazany;
 class TIE14Przedstawiciel;
 class TIE14UC;
 class TIE14WniosekOUniewaznienie;
-class TNaglowekMrnKanalZwrotny;
 
 class TIE14 : public TObiekt {
     KLASA(TIE14, TObiekt);
@@ -16,7 +16,17 @@ class TIE14 : public TObiekt {
     POLE(2, EmailPodmiotu, TPoleString, .rozmiar = 70);
     PODOBIEKT(3, Naglowek, TNaglowekMrnKanalZwrotny);
     PODOBIEKT(4, WniosekOUniewaznienie, TIE14WniosekOUniewaznienie);
-    POLE(5, DoPUESC, TPoleBoolean);  // never written to XML
+    POLE(5, DoPUESC, TPoleBoolean, .pomijaneWXML = true);
+
+    void DajListeBledow(TStringList& listaBledow);  // appends
+    bool DokumentPoprawny(bool pokazInfo, bool pytajOIgnorowanieBledow);  // errors are always shown
+    void UstawDaneNCTS1LUB2() { UstawFormeNCTS(*this, DoPUESC(), u"IE14w2r0.xsd", u"/schematy/NCTS2/IE014/2013/10/"); }
+    void PrzepiszDaneNCTS2DoNCTS() { PrzepiszNaglowekNCTSDoTresci(*this); }
+    QString DajNrMRN() const { return DajMRNKomunikatuNCTS(*this); }
+
+    void WczytajXMLCalosc(TOdczytywaczXML& odczytywacz) override;
+    QString AliasXMLPolaNr(int nrPola) const override;
+    bool MoznaCzytacDaneTypu(QStringView nazwaTypu) const override;
 };
 
 class TIE14WniosekOUniewaznienie : public TObiekt {
@@ -43,7 +53,11 @@ class TIE14GlownyZobowiazany : public TObiekt {
     POLE(4, Kraj, TPoleString, .rozmiar = 2);
     POLE(5, TIN, TPoleString, .rozmiar = 17);
     POLE(6, TIRholder, TPoleBoolean);
-    PODOBIEKT(7, Przedstawiciel, TIE14Przedstawiciel);  // XML name is "typy:Przedstawiciel" when the principal lies inside a TIE14
+    PODOBIEKT(7, Przedstawiciel, TIE14Przedstawiciel);
+
+    // The representative carries the prefix "typy:" only in a message for PUESC; reading takes both names.
+    QString AliasXMLPolaNr(int nrPola) const override;
+    int NrPolaOAliasieXML(QAnyStringView nazwa) const override;
 };
 
 class TIE14Przedstawiciel : public TObiekt {

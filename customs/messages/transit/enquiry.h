@@ -2,6 +2,7 @@
 #pragma once
 
 #include "base/model/lists/lists.h"
+#include "customs/messages/transit/headers.h"
 
 class TIE141GlownyZobowiazany;
 class TIE141GlownyZobowiazanyPrzedstawiciel;
@@ -9,7 +10,6 @@ class TIE141Poszukiwanie;
 class TIE141PoszukiwanieTranzytu;
 class TIE141RzeczywistyOdbiorca;
 class TIE141UC;
-class TNaglowekMrnKanalZwrotny;
 
 class TIE141 : public TObiekt {
     KLASA(TIE141, TObiekt);
@@ -18,7 +18,13 @@ class TIE141 : public TObiekt {
     POLE(2, EmailPodmiotu, TPoleString, .rozmiar = 70);
     PODOBIEKT(3, Naglowek, TNaglowekMrnKanalZwrotny);
     PODOBIEKT(4, PoszukiwanieTranzytu, TIE141PoszukiwanieTranzytu);
-    POLE(5, DoPUESC, TPoleBoolean);  // never written to XML
+    POLE(5, DoPUESC, TPoleBoolean, .pomijaneWXML = true);
+
+    bool DokumentPoprawny(bool pokazInfo, bool pytajOIgnorowanieBledow);
+    void UstawDaneNCTS1LUB2() { UstawFormeNCTS(*this, DoPUESC(), u"IE141w2r0.xsd", u"/schematy/NCTS2/IE141/2013/10/"); }
+    void PrzepiszDaneNCTS2DoNCTS() { PrzepiszNaglowekNCTSDoTresci(*this); }
+
+    void WczytajXMLCalosc(TOdczytywaczXML& odczytywacz) override;
 };
 
 class TIE141PoszukiwanieTranzytu : public TObiekt {

@@ -1,4 +1,5 @@
-// The headers of transit messages, with the channel by which the answer comes back.
+// A transit message has two forms in one object. In the older one its body carries the own number and the MRN; in the
+// newer one, for PUESC, its header does. The program keeps them in the body, and moves them just before it sends.
 #pragma once
 
 #include "base/model/lists/lists.h"
@@ -53,3 +54,12 @@ class TKanalEpuap : public TObiekt {
     POLE(0, PodmiotId, TPoleString, .rozmiar = 100);
     POLE(1, SkrytkaId, TPoleString, .rozmiar = 200);
 };
+
+// An own number begins with the year and the message's name: 24IE007... for PUESC, else 24IE07...
+void SprawdzPoczatekNrWlasnego(bool doPUESC, QStringView nrWlasny, QStringView kod, TStringList& listaBledow);
+
+// For the classes of the messages, whose first five fields are alike. The start parameters AdresSchematowVizovo and
+// AdresSchematowNCTS2 give the scheme and host of their namespaces.
+void UstawFormeNCTS(TObiekt& komunikat, bool doPUESC, QStringView plikSchematuNCTS1, QStringView sciezkaNCTS2);
+void PrzepiszNaglowekNCTSDoTresci(TObiekt& komunikat);
+QString DajMRNKomunikatuNCTS(const TObiekt& komunikat);

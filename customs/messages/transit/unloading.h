@@ -2,6 +2,7 @@
 #pragma once
 
 #include "base/model/lists/lists.h"
+#include "customs/messages/transit/headers.h"
 
 class TIE44ListaDokumentWymaganyWPT;
 class TIE44ListaKontener;
@@ -17,7 +18,6 @@ class TIE44UpowaznionyOdbiorca;
 class TIE44UwagiDoRozladunku;
 class TIE44UwagiRozladunkowe;
 class TIE44ZamknieciaCelne;
-class TNaglowekMrnKanalZwrotny;
 
 class TIE44 : public TObiekt {
     KLASA(TIE44, TObiekt);
@@ -27,7 +27,18 @@ class TIE44 : public TObiekt {
     PODOBIEKT(3, Naglowek, TNaglowekMrnKanalZwrotny);
     PODOBIEKT(4, UwagiRozladunkowe, TIE44UwagiRozladunkowe);
     PODOBIEKT(5, OpcjeEdycji, TIE44OpcjeEdycji, .zapisywane = false);
-    POLE(6, DoPUESC, TPoleBoolean);  // never written to XML
+    POLE(6, DoPUESC, TPoleBoolean, .pomijaneWXML = true);
+
+    bool DokumentPoprawny(bool pokazInfo, bool pytajOIgnorowanieBledow);  // errors are always shown
+    void UstawDaneNCTS1LUB2() { UstawFormeNCTS(*this, DoPUESC(), u"IE44w2r0.xsd", u"/schematy/NCTS2/IE044/2013/10/"); }
+    void PrzepiszDaneNCTS2DoNCTS() { PrzepiszNaglowekNCTSDoTresci(*this); }
+    QString DajNrMRN() const { return DajMRNKomunikatuNCTS(*this); }
+
+    void WczytajXMLCalosc(TOdczytywaczXML& odczytywacz) override;
+    QString AliasXMLPolaNr(int nrPola) const override;
+    bool MoznaCzytacDaneTypu(QStringView nazwaTypu) const override;
+    using TObiekt::PrzytnijPolaWgRozm;
+    void PrzytnijPolaWgRozm(bool trymuj, bool usunObceZnaki, bool doLinii, const TProcCoPrzycieto& coPrzycieto = {}) override;
 };
 
 class TIE44OpcjeEdycji : public TObiekt {
@@ -53,6 +64,18 @@ class TIE44UwagiRozladunkowe : public TObiekt {
     PODOBIEKT(11, WK, TIE44ListaWK);
     POLE(12, TIRStrona, TPoleString, .rozmiar = 2);
     POLE(13, TIRRozladunek, TPoleString, .rozmiar = 3);
+
+    void UstawNiepuste(int nrPola, bool niepuste) override;  // an own number 24IE44x... becomes 24IE044...
+};
+
+// What the remarks on an item make of it.
+enum TTypTowaruIE44 : quint8 {
+    ttBezUwag,
+    ttOryginalny,  // the remark OR
+    ttZRoznicami,  // DI
+    ttNowy,        // NE
+    ttBrakujacy,   // nothing is told of the goods
+    ttZInnaUwaga,  // OT
 };
 
 class TIE44Towar : public TObiekt {
@@ -69,22 +92,37 @@ class TIE44Towar : public TObiekt {
     PODOBIEKT(9, Kontener, TIE44ListaKontener);
     PODOBIEKT(10, DokumentWymaganyWPT, TIE44ListaDokumentWymaganyWPT);
     PODOBIEKT(11, WK, TIE44ListaWK);
+
+    bool DokumentPoprawny(bool pokazInfo, bool pytajOIgnorowanieBledow);  // errors are always shown
+    void UstawTypTowaru(quint8 typ);  // changes the remarks to those of this TTypTowaruIE44
+    void OdswiezTypTowaru();
+
+    using TObiekt::PrzytnijPolaWgRozm;
+    void PrzytnijPolaWgRozm(bool trymuj, bool usunObceZnaki, bool doLinii, const TProcCoPrzycieto& coPrzycieto = {}) override;
 };
 
 class TIE44ListaTowar : public TListaTyp<TIE44Towar> {
     LISTA(TIE44ListaTowar);
+
+    int WyznaczPozIDTowaru() const;  // for the next item
 };
 
+// A remark. With the code DI, Wskaznik names the box whose value is corrected.
 class TIE44WK : public TObiekt {
     KLASA(TIE44WK, TObiekt);
     POLE(0, Kod, TPoleString, .rozmiar = 2);
     POLE(1, Uwagi, TPoleString, .rozmiar = 140);
     POLE(2, Wskaznik, TPoleString, .rozmiar = 35);
     POLE(3, PoprawionaWartosc, TPoleString, .rozmiar = 27);
+
+    bool DokumentPoprawny(bool pokazInfo, bool pytajOIgnorowanieBledow);  // errors are always shown
 };
 
 class TIE44ListaWK : public TListaTyp<TIE44WK> {
     LISTA(TIE44ListaWK);
+
+    TIE44WK* OstatniaUwaga(const QString& kod, const QString& wskaznik) const;
+    bool DajPoprWartDla(const QString& kod, const QString& wskaznik, QString& poprWart) const;
 };
 
 class TIE44UwagiDoRozladunku : public TObiekt {
@@ -127,6 +165,11 @@ class TIE44TowarWrazliwy : public TObiekt {
     KLASA(TIE44TowarWrazliwy, TObiekt);
     POLE(0, Kod, TPoleString, .rozmiar = 2);
     POLE(1, Ilosc, TPoleDouble);
+
+    bool DokumentPoprawny(bool pokazInfo, bool pytajOIgnorowanieBledow);  // errors are always shown
+
+    using TObiekt::PrzytnijPolaWgRozm;
+    void PrzytnijPolaWgRozm(bool trymuj, bool usunObceZnaki, bool doLinii, const TProcCoPrzycieto& coPrzycieto = {}) override;
 };
 
 class TIE44ListaTowarWrazliwy : public TListaTyp<TIE44TowarWrazliwy> {
@@ -139,6 +182,8 @@ class TIE44Opakowanie : public TObiekt {
     POLE(1, Znaki, TPoleString, .rozmiar = 42);
     POLE(2, LiczbaOpakowan, TPoleInteger);
     POLE(3, IloscSztuk, TPoleInteger);
+
+    bool DokumentPoprawny(bool pokazInfo, bool pytajOIgnorowanieBledow);  // errors are always shown
 };
 
 class TIE44ListaOpakowanie : public TListaTyp<TIE44Opakowanie> {
@@ -150,8 +195,12 @@ class TIE44DokumentWymaganyWPT : public TObiekt {
     POLE(0, Kod, TPoleString, .rozmiar = 4);
     POLE(1, Nr, TPoleString, .rozmiar = 35);
     POLE(2, Uwagi, TPoleString, .rozmiar = 26);
+
+    bool DokumentPoprawny(bool /*pokazInfo*/, bool /*pytajOIgnorowanieBledow*/) { return true; }  // any will do
 };
 
 class TIE44ListaDokumentWymaganyWPT : public TListaTyp<TIE44DokumentWymaganyWPT> {
     LISTA(TIE44ListaDokumentWymaganyWPT);
+
+    bool DajNrDokOKOdzie(QString& nrDok, const QString& kod) const;  // of the last one
 };
