@@ -44,8 +44,8 @@ TZapisywaczXML::TPolaXML TZapisywaczXML::DajPolaDoZapisu(const TObiekt& obiekt) 
     TPolaXML pola;
     const bool wgPlanu = obiekt.Klasa().StaleOdpowiedziWXML();
     DlaPolDoZapisu(obiekt, [&](int nrPola, const TPole& pole, const TPlanPola* plan) {
-        if (!wgPlanu) plan = nullptr;
         if (plan && BezPomijanych && obiekt.PominPoleWXML(nrPola, *this)) return;
+        if (!wgPlanu) plan = nullptr;
         pola.push_back({nrPola, MiejscePola(obiekt, nrPola, plan), &pole, plan});
     });
     const std::span<const qint16> kolejnosc = obiekt.DajKolejnoscPolXML();

@@ -1,6 +1,7 @@
 // For tests of the checks of messages: a correct document is spoiled in one way at a time.
 #pragma once
 
+#include "base/core/text_cuts.h"
 #include "base/serialization/documents.h"
 #include "persistence/facade/document_errors.h"
 #include "testing/station.h"
@@ -16,7 +17,8 @@ protected:
     TTestKontroli() {
         UstawOknoBledowDokumentu([this](const TOknoBledowDokumentu& okno) {
             Pokazane = okno.Szczegoly.split(QRegularExpression(u"[\r\n] {0,2}\\d+\\. "_s)).mid(1);
-            for (QString& blad : Pokazane) blad = blad.trimmed();
+            for (QString& blad : Pokazane)
+                blad = blad.trimmed();
             return Ignoruj;
         });
     }
@@ -25,7 +27,8 @@ protected:
     static void Zmien(TObiekt& obiekt, const QString& poczatekSciezek, QStringView zmiany) {
         for (const QStringView zmiana : zmiany.split(u';', Qt::SkipEmptyParts)) {
             const auto [sciezka, wartosc] = PodzielTekstNaZnaku(zmiana, u'=');
-            const QString pelna = sciezka.startsWith(u'^') ? sciezka.mid(1).toString() : QString(poczatekSciezek + sciezka.toString());
+            const QString pelna =
+                sciezka.startsWith(u'^') ? sciezka.mid(1).toString() : QString(poczatekSciezek + sciezka.toString());
             const auto miejsce = obiekt.ObiektIPole(pelna, true);
             ASSERT_TRUE(miejsce.Obiekt) << QStringView(pelna);
             if (wartosc.isEmpty())
@@ -36,7 +39,9 @@ protected:
     }
 
     // Paths begin with poczatekSciezek, unless they begin with "^".
-    template<class T> void Sprawdz(const QByteArray& poprawnyXML, const QString& poczatekSciezek, std::initializer_list<TPrzypadek> przypadki) {
+    template<class T>
+    void Sprawdz(
+        const QByteArray& poprawnyXML, const QString& poczatekSciezek, std::initializer_list<TPrzypadek> przypadki) {
         for (const TPrzypadek& przypadek : przypadki) {
             T obiekt;
             ASSERT_TRUE(obiekt.WczytajZeStringuXML(poprawnyXML));
@@ -45,7 +50,8 @@ protected:
             EXPECT_EQ(obiekt.DokumentPoprawny(true, false), przypadek.Bledy.isEmpty()) << przypadek.Zmiany;
             const QList<QStringView> oczekiwane = przypadek.Bledy.split(u'|', Qt::SkipEmptyParts);
             for (qsizetype nr = 0; nr < std::min(oczekiwane.size(), Pokazane.size()); ++nr) {
-                if (oczekiwane[nr].endsWith(u"...") && Pokazane[nr].startsWith(oczekiwane[nr].chopped(3))) Pokazane[nr] = oczekiwane[nr].toString();
+                if (oczekiwane[nr].endsWith(u"...") && Pokazane[nr].startsWith(oczekiwane[nr].chopped(3)))
+                    Pokazane[nr] = oczekiwane[nr].toString();
             }
             EXPECT_EQ(Pokazane.join(u'|'), przypadek.Bledy.toString()) << przypadek.Zmiany;
         }

@@ -11,11 +11,13 @@ void TKontrolaKomunikatu::Gdy(bool jestBlad, QStringView wzor, TStale dane) {
 }
 
 void TKontrolaKomunikatu::Wymagaj(const TObiekt& obiekt, TTablica<TBrak> braki) {
-    for (const TBrak& brak : braki) Gdy(!obiekt.GetMaWartosc(brak.NrPola), brak.Blad);
+    for (const TBrak& brak : braki)
+        Gdy(!obiekt.GetMaWartosc(brak.NrPola), brak.Blad);
 }
 
 void TKontrolaKomunikatu::WymagajTekstu(const TObiekt& obiekt, TTablica<TBrak> braki) {
-    for (const TBrak& brak : braki) Gdy(JestPusty(obiekt.GetTekstowo(brak.NrPola)), brak.Blad);
+    for (const TBrak& brak : braki)
+        Gdy(JestPusty(obiekt.GetTekstowo(brak.NrPola)), brak.Blad);
 }
 
 bool TKontrolaKomunikatu::Wynik(bool pokaz, bool pytaj, TStringList* zewnListaBledow) const {
@@ -32,14 +34,16 @@ bool KtoremusBrakPola(const TListaBazowa& lista, int nrPola) {
     return KtorysElement(lista, [&](const TObiektBazowy& element) { return !element.GetMaWartosc(nrPola); });
 }
 
-void SprawdzSrodekTransportu(TKontrolaKomunikatu& kontrola, const QString& rodzaj, const QString& znaki, const QString& kraj, QStringView bladZnakow) {
+void SprawdzSrodekTransportu(TKontrolaKomunikatu& kontrola, const QString& rodzaj, const QString& znaki,
+    const QString& kraj, QStringView bladZnakow) {
     if (rodzaj.isEmpty()) return kontrola.Dodaj(u"brak rodzaju transportu"_s);
     if (ZnakWTablicy(rodzaj, u"57"))
         kontrola.Gdy(!znaki.isEmpty(), u"dla typów transportu \"5\" i \"7\" znaków transportu nie podaje się");
     else
         kontrola.Gdy(znaki.isEmpty(), u"dla typów transportu innych niż \"5\" i \"7\" należy podać znaki transportu");
     kontrola.Gdy(rodzaj == u"3" && !ZnakiZDozwolonych(znaki), bladZnakow);
-    kontrola.Gdy(ZnakWTablicy(rodzaj, u"257") && !kraj.isEmpty(), u"dla typów transportu \"2\", \"5\" i \"7\" kraju transportu nie podaje się");
+    kontrola.Gdy(ZnakWTablicy(rodzaj, u"257") && !kraj.isEmpty(),
+        u"dla typów transportu \"2\", \"5\" i \"7\" kraju transportu nie podaje się");
 }
 
 void SprawdzKodINumerDokumPoprz(TKontrolaKomunikatu& kontrola, const QString& kod, const QString& nr) {

@@ -74,12 +74,15 @@ inline bool RodzajBezOpakowania(QStringView rodzaj) { return TekstWTablicy(rodza
 constexpr int MiejscaMasyWKomunikacie = 3;
 
 // The rules of the national system for a means of transport. Its messages word one of the errors differently.
-void SprawdzSrodekTransportu(TKontrolaKomunikatu& kontrola, const QString& rodzaj, const QString& znaki, const QString& kraj, QStringView bladZnakow);
+void SprawdzSrodekTransportu(TKontrolaKomunikatu& kontrola, const QString& rodzaj, const QString& znaki,
+    const QString& kraj, QStringView bladZnakow);
 // A previous document of the kind 355 is an item of an entry summary declaration.
 void SprawdzKodINumerDokumPoprz(TKontrolaKomunikatu& kontrola, const QString& kod, const QString& nr);
 // The address and TIN of whoever presents the goods, in the fields that have these names.
 template<class T> void WymagajDanychPrzedstawiajacego(TKontrolaKomunikatu& kontrola, const T& osoba) {
-    kontrola.Wymagaj(osoba, {{T::nrNazwa, u"brak nazwy przedstawiającego"}, {T::nrUlicaNumer, u"brak adresu przedstawiającego"},
-        {T::nrKodPocztowy, u"brak kodu pocztowego przedstawiającego"}, {T::nrMiejscowosc, u"brak miejscowości przedstawiającego"},
-        {T::nrKraj, u"brak kodu kraju przedstawiającego"}, {T::nrTIN, u"brak TIN-u przedstawiającego"}});
+    kontrola.Wymagaj(osoba,
+        {{T::nrNazwa, u"brak nazwy przedstawiającego"}, {T::nrUlicaNumer, u"brak adresu przedstawiającego"},
+            {T::nrKodPocztowy, u"brak kodu pocztowego przedstawiającego"},
+            {T::nrMiejscowosc, u"brak miejscowości przedstawiającego"},
+            {T::nrKraj, u"brak kodu kraju przedstawiającego"}, {T::nrTIN, u"brak TIN-u przedstawiającego"}});
 }

@@ -1,5 +1,6 @@
 #include "customs/messages/common/own_numbers.h"
 #include "base/model/class_kernel.h"
+#include "base/text/dates.h"
 #include "base/text/text_queries.h"
 #include "services/interfaces/customs_registers.h"
 #include <atomic>
@@ -9,7 +10,8 @@ int KolejnyZnacznikCzasu() {
     const TCzesciCzasu czas = DecodeTime(Now());
     const int teraz = czas.Godzina * 100'000 + czas.Minuta * 1000 + czas.Sekunda * 10 + czas.Milisekunda / 100;
     int poprzedni = ostatni;
-    while (!ostatni.compare_exchange_weak(poprzedni, std::max(teraz, poprzedni + 1))) {}
+    while (!ostatni.compare_exchange_weak(poprzedni, std::max(teraz, poprzedni + 1))) {
+    }
     return std::max(teraz, poprzedni + 1);
 }
 
@@ -17,11 +19,11 @@ QString CyfryBazy36(int liczba, int ile) {
     return QString::number(quint32(liczba), 36).toUpper().rightJustified(ile, u'0').right(ile);
 }
 
-QString DwieCyfryRoku(int rok) { return QString::number(rok % 100).rightJustified(2, u'0'); }
-
-QString WyznaczNrWlasnyWgWzorca(QStringView prefiks, int licznik, quint8 oddzial, int dlugosc, int cyfrLicznika, int rok, int sprostowanie) {
-    const QString poczatek = DwieCyfryRoku(rok != 0 ? rok : DecodeDate(Now()).Rok) + prefiks.toString();
-    const QString srodek = CyfryBazy36(sprostowanie, sprostowanie == BezSprostowania ? 0 : 1) + CyfryBazy36(licznik, cyfrLicznika);
+QString WyznaczNrWlasnyWgWzorca(
+    QStringView prefiks, int licznik, quint8 oddzial, int dlugosc, int cyfrLicznika, int rok, int sprostowanie) {
+    const QString poczatek = DwieCyfryRoku(rok != 0 ? 2000 + rok % 100 : DecodeDate(Now()).Rok) + prefiks.toString();
+    const QString srodek =
+        CyfryBazy36(sprostowanie, sprostowanie == BezSprostowania ? 0 : 1) + CyfryBazy36(licznik, cyfrLicznika);
     const int miejsce = dlugosc - int(poczatek.size() + srodek.size());
     if (miejsce < 1) return poczatek + srodek;
     return poczatek + CyfryBazy36(oddzial, 1) + srodek + CyfryBazy36(KolejnyZnacznikCzasu(), miejsce - 1);

@@ -9,7 +9,7 @@ TEST(NumeryWlasne, MajaUkladIDlugosc) {
         EXPECT_EQ(numer.left(oczekiwany.size()), oczekiwany);
     };
     poczatek(WyznaczNrWlasny14Zn(u"DS", 37, 1, 2024), 14, u"24DS10011"_s);
-    poczatek(WyznaczNrWlasny14Zn(u"DS", 36 * 36 * 36 * 36 + 35, 200, 2005, 46), 14, u"05DSKA000Z"_s);
+    poczatek(WyznaczNrWlasny14Zn(u"DS", 36 * 36 * 36 * 36 + 35, 200, 5, 46), 14, u"05DSKA000Z"_s);
     poczatek(WyznaczNrWlasny22Zn(u"PDS", 37, 35, 2024), 22, u"24PDSZ00011"_s);
     EXPECT_EQ(WyznaczNrWlasny14Zn(u"BARDZODLUGI", 1, 7, 2024, 2), u"24BARDZODLUGI20001"_s);
     EXPECT_EQ(WyznaczNrWlasny14Zn(u"SIEDEM7", 1, 7, 2024), u"24SIEDEM770001"_s);
@@ -22,7 +22,8 @@ TEST(NumeryWlasne, NiePowtarzajaSieMiedzyWatkami) {
         watki.reserve(numery.size());
         for (QStringList& jego : numery) {
             watki.emplace_back([&jego] {
-                for (int nr = 0; nr < 2000; ++nr) jego += WyznaczNrWlasny22Zn(u"PDS", 1, 1);
+                for (int nr = 0; nr < 2000; ++nr)
+                    jego += WyznaczNrWlasny22Zn(u"PDS", 1, 1);
             });
         }
     }
@@ -33,7 +34,8 @@ TEST(NumeryWlasne, NiePowtarzajaSieMiedzyWatkami) {
 TEST(NumeryWlasne, NumeryDokumentowPoprzednich) {
     for (const QStringView dobry : {u"10PL351010P0000218/5", u"10PL35101000000218/50", u"10PL351010P0000218/999"})
         EXPECT_TRUE(SprawdzFormatNrDokumPoprz(dobry)) << dobry;
-    for (const QStringView zly : {u"", u"10PL351010P0000218", u"10PL351010P0000218/", u"10PL351010P0000218/0", u"10PL351010P0000218/05", u"10PL351010P0000218/1000", u"10pl351010P0000218/5"})
+    for (const QStringView zly : {u"", u"10PL351010P0000218", u"10PL351010P0000218/", u"10PL351010P0000218/0",
+             u"10PL351010P0000218/05", u"10PL351010P0000218/1000", u"10pl351010P0000218/5"})
         EXPECT_FALSE(SprawdzFormatNrDokumPoprz(zly)) << zly;
 
     TKartotekiTestowe kartoteki;

@@ -24,7 +24,8 @@ class TOsobaICS_ECS : public TObiekt {
     void SprawdzPelneDane(TStringList* listaBledow, QStringView rolaDopelniacz, int pozTowarowa = -1) const;
     void ICSSprawdzKodPoczt(TStringList* listaBledow, QStringView rolaDopelniacz, int pozTowarowa = -1) const;
     void SprawdzEORI(TStringList* listaBledow, QStringView rolaMianownik, int pozTowarowa = -1) const;
-    void SprawdzDanePodmICS(TStringList* listaBledow, QStringView rolaMianownik, int pozTowarowa, QStringView rolaDopelniacz) const;  // all three
+    void SprawdzDanePodmICS(TStringList* listaBledow, QStringView rolaMianownik, int pozTowarowa,
+        QStringView rolaDopelniacz) const;  // all three
 
     QString AliasXMLPolaNr(int nrPola) const override;
     QString NazwaEdycjiPolaNr(int nrPola) const override;

@@ -91,7 +91,8 @@ class TIE347 : public TKomICS_ECS_SEAP {
     PODOBIEKT(6, ZawiadomienieOPrzybyciu, TIE347ZawiadomienieOPrzybyciu);
 
     void NadajNrWlasny();
-    // Also numbers the presentations anew. With pokazInfo it offers to clear Wprowadzenie where it stands on two levels.
+    // Also numbers the presentations anew. With pokazInfo it offers to clear Wprowadzenie where it stands on two
+    // levels.
     bool DokumentPoprawny(bool pokazInfo, bool pytajOIgnorowanieBledow);
 };
 

@@ -1,7 +1,7 @@
 #include "customs/messages/entry/notice.h"
+#include "customs/declaration/parties/firms.h"
 #include "customs/messages/common/checks.h"
 #include "customs/messages/common/own_numbers.h"
-#include "customs/declaration/parties/firms.h"
 
 KLASA_DEF(TPWD);
 KLASA_DEF(TPWDSprostowanie);
@@ -48,28 +48,33 @@ void TPWDFirma::KopiujDaneFirmy(const TFirma& firma, bool kopiujAEO) {
 
 bool TPWDTransport::DokumentPoprawny(bool pokazInfo, bool pytajOIgnorowanieBledow, TStringList* zewnListaBledow) {
     TKontrolaKomunikatu kontrola;
-    SprawdzSrodekTransportu(kontrola, Rodzaj(), Znaki(), Kraj(), u"nieprawidłowe znaki środka transportu - mogą się składać tylko w dużych liter, cyfr oraz znaku /");
+    SprawdzSrodekTransportu(kontrola, Rodzaj(), Znaki(), Kraj(),
+        u"nieprawidłowe znaki środka transportu - mogą się składać tylko w dużych liter, cyfr oraz znaku /");
     return kontrola.Wynik(pokazInfo, pytajOIgnorowanieBledow, zewnListaBledow);
 }
 
-bool TPWDDokumentPoprzedni::DokumentPoprawny(bool pokazInfo, bool pytajOIgnorowanieBledow, TStringList* zewnListaBledow, bool dokPrzyTow) {
+bool TPWDDokumentPoprzedni::DokumentPoprawny(
+    bool pokazInfo, bool pytajOIgnorowanieBledow, TStringList* zewnListaBledow, bool dokPrzyTow) {
     TKontrolaKomunikatu kontrola;
     SprawdzKodINumerDokumPoprz(kontrola, Kod(), Nr());
     if (dokPrzyTow && Kategoria().isEmpty())
         kontrola.Dodaj(u"brak kategorii dokumentu wymaganego"_s);
     else if (dokPrzyTow && Kod() == u"CLE" && Kategoria() != u"Y")
         kontrola.Dodaj(u"niewłaściwa kategoria dokumentu wymaganego - oczekiwana 'Y'"_s);
-    kontrola.Gdy(GetMaWartosc(nrNrVizovo) && !SprawdzFormatNrDokumPoprz25(NrVizovo()), u"prawdopodobnie błędny Numer Vizovo");
+    kontrola.Gdy(
+        GetMaWartosc(nrNrVizovo) && !SprawdzFormatNrDokumPoprz25(NrVizovo()), u"prawdopodobnie błędny Numer Vizovo");
     return kontrola.Wynik(pokazInfo, pytajOIgnorowanieBledow, zewnListaBledow);
 }
 
-bool TPWDDokumentWymagany::DokumentPoprawny(bool pokazInfo, bool pytajOIgnorowanieBledow, TStringList* zewnListaBledow) {
+bool TPWDDokumentWymagany::DokumentPoprawny(
+    bool pokazInfo, bool pytajOIgnorowanieBledow, TStringList* zewnListaBledow) {
     TKontrolaKomunikatu kontrola;
     kontrola.Wymagaj(*this, {{nrKod, u"brak kodu dokumentu wymaganego"}});
     return kontrola.Wynik(pokazInfo, pytajOIgnorowanieBledow, zewnListaBledow);
 }
 
-bool TPWDInformacjaDodatkowa::DokumentPoprawny(bool pokazInfo, bool pytajOIgnorowanieBledow, TStringList* zewnListaBledow) {
+bool TPWDInformacjaDodatkowa::DokumentPoprawny(
+    bool pokazInfo, bool pytajOIgnorowanieBledow, TStringList* zewnListaBledow) {
     TKontrolaKomunikatu kontrola;
     kontrola.Wymagaj(*this, {{nrKod, u"brak kodu informacji dodatkowej"}});
     return kontrola.Wynik(pokazInfo, pytajOIgnorowanieBledow, zewnListaBledow);
@@ -97,7 +102,9 @@ void TPWDListaDokumentPoprzedni::WpiszDokumCLE(const QString& nrCLE, bool vizovo
     if (vizovo2054) dokument.SetKategoria(u"Y"_s);
 }
 
-bool TPWDDokumentWymagany::CzyDokument0PL12() const { return Kod() == u"9DK8" && Nr().startsWith(u"0PL12", Qt::CaseInsensitive); }
+bool TPWDDokumentWymagany::CzyDokument0PL12() const {
+    return Kod() == u"9DK8" && Nr().startsWith(u"0PL12", Qt::CaseInsensitive);
+}
 
 void TPWDListaDokumentWymagany::PrzesortujDokumenty() {
     PosortujWgPol({TElement::nrKod, TElement::nrNr});
@@ -111,5 +118,6 @@ void TPWDListaDokumentWymagany::PrzesortujDokumenty() {
 }
 
 TZnalezione TPWDListaDokumentWymagany::JestDokumentWymagOKodzie(TTeksty listaKodow) const {
-    return JestObiektWgFun(TFunNumeru([&](int nr) { return TekstWTablicy((*this)[nr]->Kod(), listaKodow); }), {rwOdPoczatku});
+    return JestObiektWgFun(
+        TFunNumeru([&](int nr) { return TekstWTablicy((*this)[nr]->Kod(), listaKodow); }), {rwOdPoczatku});
 }

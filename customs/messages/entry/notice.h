@@ -105,14 +105,15 @@ class TPWDDokumentPoprzedni : public TObiekt {
     POLE(2, Nr, TPoleString, .rozmiar = 35);
     POLE(3, NrVizovo, TPoleString, .rozmiar = 25);
 
-    bool DokumentPoprawny(bool pokazInfo, bool pytajOIgnorowanieBledow, TStringList* zewnListaBledow = nullptr, bool dokPrzyTow = false);
+    bool DokumentPoprawny(
+        bool pokazInfo, bool pytajOIgnorowanieBledow, TStringList* zewnListaBledow = nullptr, bool dokPrzyTow = false);
 };
 
 class TPWDListaDokumentPoprzedni : public TListaTyp<TPWDDokumentPoprzedni> {
     LISTA(TPWDListaDokumentPoprzedni);
 
     TPWDDokumentPoprzedni& DajDokumPoprz(const QString& kod, const QString& nr);  // added when it is not there
-    bool DajNrDokOKodzie(QString& nrDok, const QString& kod) const;  // of the last one
+    bool DajNrDokOKodzie(QString& nrDok, const QString& kod) const;               // of the last one
     TZnalezione JestDokumCLE(const QString& nrCLE) const;
     void WpiszDokumCLE(const QString& nrCLE, bool vizovo2054);  // as the first one, unless it is there
 };
@@ -130,7 +131,7 @@ class TPWDDokumentWymagany : public TObiekt {
 class TPWDListaDokumentWymagany : public TListaTyp<TPWDDokumentWymagany> {
     LISTA(TPWDListaDokumentWymagany);
 
-    void PrzesortujDokumenty();  // by code and number, but the 0PL12 ones go first
+    void PrzesortujDokumenty();                                      // by code and number, but the 0PL12 ones go first
     TZnalezione JestDokumentWymagOKodzie(TTeksty listaKodow) const;  // the first one
 };
 

@@ -2,8 +2,8 @@
 #include "customs/declaration/fees/fee_sums.h"
 #include "customs/declaration/records/reference_numbers.h"
 #include "customs/declaration/records/small_records.h"
-#include "customs/messages/entry/notice.h"
 #include "customs/messages/common/checks.h"
+#include "customs/messages/entry/notice.h"
 
 KLASA_DEF(TPowiadomUE);
 KLASA_DEF(TPowiadomUESAD);
@@ -18,7 +18,8 @@ QString TPowiadomUE::DajNumerCelny() const {
 
 QString TListaPowiadomUESAD::OpisTekstowy() const {
     TPoleIntList identyfikatory;
-    for (const TPowiadomUESAD& sad : *this) identyfikatory.DodajWartosc(sad.IDSAD());
+    for (const TPowiadomUESAD& sad : *this)
+        identyfikatory.DodajWartosc(sad.IDSAD());
     return identyfikatory.OpisTekstowy();
 }
 
@@ -26,6 +27,7 @@ bool TPowiadomUEDaneCeliny::DokumentPoprawny(bool pokazInfo, bool pytajOIgnorowa
     constexpr QStringView dluga = u"XXX/000000/00/000000/0000", krotka = u"XXX/000000/000000/0000";
     TKontrolaKomunikatu kontrola;
     const QString numer = VizovoPWD();
-    kontrola.Gdy(!numer.isEmpty() && !PasujeDoMaski(numer, dluga) && !PasujeDoMaski(numer, krotka), u"błędny format numeru PWD (inny niż \"%s\" lub \"%s\")", {dluga, krotka});
+    kontrola.Gdy(!numer.isEmpty() && !PasujeDoMaski(numer, dluga) && !PasujeDoMaski(numer, krotka),
+        u"błędny format numeru PWD (inny niż \"%s\" lub \"%s\")", {dluga, krotka});
     return kontrola.Wynik(pokazInfo, pytajOIgnorowanieBledow);
 }

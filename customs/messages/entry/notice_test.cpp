@@ -1,4 +1,4 @@
-#include "customs/messages/common/own_numbers.h"
+#include "base/text/dates.h"
 #include "customs/declaration/parties/firms.h"
 #include "customs/declaration/records/reference_numbers.h"
 #include "customs/messages/entry/invalidation.h"
@@ -9,15 +9,18 @@
 using Powiadomienie = TTestKontroli;
 
 TEST_F(Powiadomienie, KontrolaTransportuIDokumentow) {
-    Sprawdz<TPWDTransport>("<PWDTransport Rodzaj='3' Znaki='GA1/GA2' Kraj='PL'/>", {}, {
-        {u"", u""},
-        {u"Rodzaj=", u"brak rodzaju transportu"},
-        {u"Rodzaj=5", u"dla typów transportu \"5\" i \"7\" znaków...|dla typów transportu \"2\", \"5\" i \"7\" kraju..."},
-        {u"Znaki=GA 1", u"nieprawidłowe znaki środka transportu - mogą się składać tylko w dużych..."},
-        {u"Znaki=", u"dla typów transportu innych..."},
-    });
+    Sprawdz<TPWDTransport>("<PWDTransport Rodzaj='3' Znaki='GA1/GA2' Kraj='PL'/>", {},
+        {
+            {u"", u""},
+            {u"Rodzaj=", u"brak rodzaju transportu"},
+            {u"Rodzaj=5",
+                u"dla typów transportu \"5\" i \"7\" znaków...|dla typów transportu \"2\", \"5\" i \"7\" kraju..."},
+            {u"Znaki=GA 1", u"nieprawidłowe znaki środka transportu - mogą się składać tylko w dużych..."},
+            {u"Znaki=", u"dla typów transportu innych..."},
+        });
     TPWDDokumentPoprzedni dokument;
     TStringList bledy;
+    Pokazane.clear();
     Zmien(dokument, {}, u"Kod=CLE;Kategoria=Z");
     EXPECT_TRUE(dokument.DokumentPoprawny(false, false, &bledy));
     EXPECT_FALSE(dokument.DokumentPoprawny(false, false, &bledy, true));
@@ -30,7 +33,8 @@ TEST_F(Powiadomienie, KontrolaTransportuIDokumentow) {
 TEST_F(Powiadomienie, ListyDokumentow) {
     TPWDPowiadomienie tresc;
     TPWDListaDokumentPoprzedni& poprzednie = tresc.DokumentPoprzedni();
-    for (const auto* nr : {u"9", u"5", u"1", u"9", u"1"}) poprzednie.DajDokumPoprz(u"740"_s, QString::fromUtf16(nr));
+    for (const auto* nr : {u"9", u"5", u"1", u"9", u"1"})
+        poprzednie.DajDokumPoprz(u"740"_s, QString::fromUtf16(nr));
     poprzednie.WpiszDokumCLE(u"C"_s, true);
     poprzednie.WpiszDokumCLE(u"C"_s, false);
     EXPECT_EQ(poprzednie.DajListeWartPola(TPWDDokumentPoprzedni::nrNr, {.Duplikaty = dupAccept}), u"C,9,5,1"_s);
@@ -38,7 +42,8 @@ TEST_F(Powiadomienie, ListyDokumentow) {
     EXPECT_TRUE(poprzednie.DajNrDokOKodzie(numer, u"740"_s));
     EXPECT_EQ(numer, u"1"_s);
 
-    Zmien(tresc, u"DokumentWymagany"_s, u"[0].Kod=N380;[0].Nr=F;[1].Kod=9DK8;[1].Nr=0PL12A;[2].Kod=1DK1;[2].Nr=X;[3].Kod=9DK8;[3].Nr=0pl12B");
+    Zmien(tresc, u"DokumentWymagany"_s,
+        u"[0].Kod=N380;[0].Nr=F;[1].Kod=9DK8;[1].Nr=0PL12A;[2].Kod=1DK1;[2].Nr=X;[3].Kod=9DK8;[3].Nr=0pl12B");
     tresc.DokumentWymagany().PrzesortujDokumenty();
     EXPECT_EQ(tresc.DokumentWymagany().DajListeWartPola(TPWDDokumentWymagany::nrNr, {}), u"0pl12B,0PL12A,X,F"_s);
     EXPECT_EQ(tresc.DokumentWymagany().JestDokumentWymagOKodzie({u"N380", u"1DK1"}).Gdzie, 2);
@@ -73,11 +78,17 @@ TEST_F(Powiadomienie, NumerCelny) {
 
 TEST_F(Powiadomienie, KontrolaWnioskuOUniewaznienie) {
     const QByteArray numer = DwieCyfryRoku(DecodeDate(Now()).Rok).toLatin1() + "WOU1";
-    Sprawdz<TWOU>("<WOU EmailPodmiotu='a@b.pl'><WniosekOUniewaznienie NrWlasny='" + numer + R"(' UniewaznianyNrVizovo='N' Powod='P'>
+    Sprawdz<TWOU>("<WOU EmailPodmiotu='a@b.pl'><WniosekOUniewaznienie NrWlasny='" + numer
+            + R"(' UniewaznianyNrVizovo='N' Powod='P'>
         <UC UCZgloszenia='PL321010'/><Zglaszajacy TIN='PL1' Nazwa='N' UlicaNumer='U' KodPocztowy='K' Miejscowosc='M' Kraj='PL'/>
-        <MiejsceData Miejsce='M' Data='2024-03-05' NazwiskoImie='N'/></WniosekOUniewaznienie></WOU>)", u"WniosekOUniewaznienie."_s, {
-        {u"", u""},
-        {u"NrWlasny=05WOU1;Zglaszajacy.Regon=123456785", u"niepoprawny nr własny - powinien...|REGON zgłaszającego musi mieć 14 znaków"},
-        {u"UC.UCZgloszenia=PL32101;Zglaszajacy=;MiejsceData=", u"brak/błąd urzędu celnego zgłoszenia|brak danych zgłaszającego|brak nazwiska i imienia|brak daty|brak miejsca"},
-    });
+        <MiejsceData Miejsce='M' Data='2024-03-05' NazwiskoImie='N'/></WniosekOUniewaznienie></WOU>)",
+        u"WniosekOUniewaznienie."_s,
+        {
+            {u"", u""},
+            {u"NrWlasny=05WOU1;Zglaszajacy.Regon=123456785",
+                u"niepoprawny nr własny - powinien...|REGON zgłaszającego musi mieć 14 znaków"},
+            {u"UC.UCZgloszenia=PL32101;Zglaszajacy=;MiejsceData=",
+                u"brak/błąd urzędu celnego zgłoszenia|brak danych zgłaszającego|brak nazwiska i imienia|brak daty|brak "
+                u"miejsca"},
+        });
 }

@@ -1,6 +1,6 @@
 #include "customs/messages/entry/short_declaration.h"
-#include "customs/messages/common/checks.h"
 #include "base/text/numbers.h"
+#include "customs/messages/common/checks.h"
 
 KLASA_DEF(TDSAdresuDoDruku);
 KLASA_DEF(TDSLokalizacja);
@@ -26,25 +26,29 @@ KLASA_DEF(TDSSprostowanie);
 KLASA_DEF(TDS);
 
 bool TDSPrzedstawiajacy::PominPoleWXML(int nrPola, const TZapisywaczXML& zapisywacz) const {
-    return nrPola == nrTelefon || nrPola == nrNrSwiadAEO ? !DajRodzica<TDSDeklaracjaSkrocona>() : TObiekt::PominPoleWXML(nrPola, zapisywacz);
+    return nrPola == nrTelefon || nrPola == nrNrSwiadAEO ? !DajRodzica<TDSDeklaracjaSkrocona>()
+                                                         : TObiekt::PominPoleWXML(nrPola, zapisywacz);
 }
 
 bool TDSZamkniecie::PominPoleWXML(int nrPola, const TZapisywaczXML& zapisywacz) const {
-    return nrPola == nrRodzajSlownie ? !DajRodzica<TDSDeklaracjaSkrocona>() : TObiekt::PominPoleWXML(nrPola, zapisywacz);
+    return nrPola == nrRodzajSlownie ? !DajRodzica<TDSDeklaracjaSkrocona>()
+                                     : TObiekt::PominPoleWXML(nrPola, zapisywacz);
 }
 
 bool TDSMiejsceData::PominPoleWXML(int nrPola, const TZapisywaczXML& zapisywacz) const {
     return nrPola == nrPouczenie ? !DajRodzica<TDSDeklaracjaSkrocona>() : TObiekt::PominPoleWXML(nrPola, zapisywacz);
 }
 
-bool TDSTransport::MoznaCzytacDaneTypu(QStringView nazwaTypu) const { return nazwaTypu.compare(u"TSADTransport", Qt::CaseInsensitive) == 0 || TPrzodek::MoznaCzytacDaneTypu(nazwaTypu); }
-
+bool TDSTransport::MoznaCzytacDaneTypu(QStringView nazwaTypu) const {
+    return nazwaTypu.compare(u"TSADTransport", Qt::CaseInsensitive) == 0 || TPrzodek::MoznaCzytacDaneTypu(nazwaTypu);
+}
 
 QString TDSListaZamkniecie::OpisTekstowy() const {
     QStringList opisy;
     for (const TDSZamkniecie& zamkniecie : *this) {
         const QString rodzaj = zamkniecie.RodzajSlownie();
-        opisy += Format(u"%s [%d%s%s]", {zamkniecie.Nr(), zamkniecie.Ilosc(), WybierzTekst(!rodzaj.isEmpty(), u", "_s), rodzaj});
+        opisy += Format(
+            u"%s [%d%s%s]", {zamkniecie.Nr(), zamkniecie.Ilosc(), WybierzTekst(!rodzaj.isEmpty(), u", "_s), rodzaj});
     }
     return opisy.join(u"; ");
 }
@@ -52,7 +56,9 @@ QString TDSListaZamkniecie::OpisTekstowy() const {
 QString TDSTransport::OpisTekstowy() const {
     const TDSListaZamkniecie* zamkniecia = ZamkniecieLubNic();
     if (!zamkniecia || zamkniecia->ListaPusta()) return TPrzodek::OpisTekstowy();
-    return TPrzodek::OpisTekstowy() + Format(u"\rZamknięci%s: %s", {TekstWgLiczby(zamkniecia->GetIleObiektow(), u"e", u"a"), zamkniecia->OpisTekstowy()});
+    return TPrzodek::OpisTekstowy()
+        + Format(u"\rZamknięci%s: %s",
+            {TekstWgLiczby(zamkniecia->GetIleObiektow(), u"e", u"a"), zamkniecia->OpisTekstowy()});
 }
 
 bool TDSListaTransport::DopiszBrakujTransp(TDSListaTransport& skad, bool przenies) {
@@ -81,7 +87,8 @@ bool TDSListaDokumentPoprzedni::DajNrDokOKodzie(QString& nrDok, const QString& k
 
 int TDSListaOpakowan::SumaOpakowan() const {
     qint64 suma = 0;
-    for (const TDSOpakowanie& opakowanie : *this) suma += RodzajOpakowaniaLuzem(opakowanie.RodzOpak()) ? 1 : opakowanie.Ilosc();
+    for (const TDSOpakowanie& opakowanie : *this)
+        suma += RodzajOpakowaniaLuzem(opakowanie.RodzOpak()) ? 1 : opakowanie.Ilosc();
     return int(suma);
 }
 

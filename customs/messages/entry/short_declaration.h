@@ -40,7 +40,7 @@ class TDSPrzedstawiajacy : public TObiekt {
     POLE(7, EORI, TPoleString, .rozmiar = 17);
     POLE(8, EMail, TPoleString, .rozmiar = 35, .pomijaneWXML = true);
     POLE(9, Telefon, TPoleString, .rozmiar = 35, .xml = u"TelefonFaks");  // in XML only inside of a declaration
-    POLE(10, NrSwiadAEO, TPoleString, .rozmiar = 18, .xml = u"AEO");  // in XML only inside of a declaration
+    POLE(10, NrSwiadAEO, TPoleString, .rozmiar = 18, .xml = u"AEO");      // in XML only inside of a declaration
     PODOBIEKT(11, AdresDoDruku, TDSAdresuDoDruku, .zapisywane = false, .pomijaneWXML = true);
 
     bool PominPoleWXML(int nrPola, const TZapisywaczXML& zapisywacz) const override;
@@ -120,7 +120,7 @@ class TDSListaDokumentPoprzedni : public TListaTyp<TDSDokumentPoprzedni> {
     LISTA(TDSListaDokumentPoprzedni);
 
     TDSDokumentPoprzedni& DajDokumPoprz(const QString& kod, const QString& nr);  // added when it is not there
-    bool DajNrDokOKodzie(QString& nrDok, const QString& kod) const;  // of the first one
+    bool DajNrDokOKodzie(QString& nrDok, const QString& kod) const;              // of the first one
 };
 
 class TDSDokumentWymagany : public TDSDokumentPoprzedni {
@@ -128,7 +128,8 @@ class TDSDokumentWymagany : public TDSDokumentPoprzedni {
     CECHY_POLA(Kod, cechy.rozmiar = 4);
     CECHY_POLA(NrVizovo, cechy.xml = u"Uwagi");
 
-    bool DokumentPoprawny(bool pokazInfo, bool pytajOIgnorowanieBledow, TStringList* zewnListaBledow = nullptr) override;
+    bool DokumentPoprawny(
+        bool pokazInfo, bool pytajOIgnorowanieBledow, TStringList* zewnListaBledow = nullptr) override;
 };
 
 class TDSListaDokumentWymagany : public TListaTyp<TDSDokumentWymagany, TDSListaDokumentPoprzedni> {
@@ -157,8 +158,10 @@ class TDSListaOpakowan : public TListaTyp<TDSOpakowanie> {
     LISTA(TDSListaOpakowan);
 
     int SumaOpakowan() const;  // goods in bulk count as one
-    TDSOpakowanie& DodajObiektGdyBrak(TStale pola, TStale wartosci, TRozmiarLiter rozmLiter = rlRozmLiterWazny, TRodzajSortowania sortowanie = rsRosnaco, int* gdzie = nullptr, bool* dodano = nullptr) {
-        return static_cast<TDSOpakowanie&>(TListaObiektow::DodajObiektGdyBrak(pola, wartosci, rozmLiter, sortowanie, gdzie, dodano));
+    TDSOpakowanie& DodajObiektGdyBrak(TStale pola, TStale wartosci, TRozmiarLiter rozmLiter = rlRozmLiterWazny,
+        TRodzajSortowania sortowanie = rsRosnaco, int* gdzie = nullptr, bool* dodano = nullptr) {
+        return static_cast<TDSOpakowanie&>(
+            TListaObiektow::DodajObiektGdyBrak(pola, wartosci, rozmLiter, sortowanie, gdzie, dodano));
     }
 };
 
@@ -201,9 +204,10 @@ class TDS : public TObiekt {
 
     void SprawdzDane(TStringList& bledy);  // appends
     bool DokumentPoprawny(bool pokazInfo, bool pytajOIgnorowanieBledow);
-    bool DobryNrWlasnyDS();  // of the year of the declaration's date
+    bool DobryNrWlasnyDS();                               // of the year of the declaration's date
     QString DajOpisTowExt(qint16& pozostaloZnakowOpisu);  // only tells the room that is left; the text is empty
 
     using TObiekt::PrzytnijPolaWgRozm;
-    void PrzytnijPolaWgRozm(bool trymuj, bool usunObceZnaki, bool doLinii, const TProcCoPrzycieto& coPrzycieto = {}) override;
+    void PrzytnijPolaWgRozm(
+        bool trymuj, bool usunObceZnaki, bool doLinii, const TProcCoPrzycieto& coPrzycieto = {}) override;
 };

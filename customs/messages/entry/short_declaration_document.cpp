@@ -1,8 +1,8 @@
 #include "customs/messages/entry/short_declaration_document.h"
-#include "customs/messages/entry/short_declaration.h"
-#include "customs/messages/common/own_numbers.h"
 #include "base/model/class_kernel.h"
 #include "base/text/text_fields.h"
+#include "customs/messages/common/own_numbers.h"
+#include "customs/messages/entry/short_declaration.h"
 #include "services/interfaces/dictionaries.h"
 
 KLASA_DEF(TDeklSkrocUE);
@@ -55,14 +55,17 @@ QString TDeklSkrocUE::WyznaczNrWlasnyDeklaracji(int dlaNruSprost) {
 
 bool TDeklSkrocUE::NrWlasnyDoZmiany(int dlaNruSprost) {
     constexpr int zaRokiemPrefiksemIOddzialem = 5;
-    return DS().DeklaracjaSkrocona().NrWlasny().mid(zaRokiemPrefiksemIOddzialem, 1) != CyfryBazy36(NrSprostowania(dlaNruSprost), 1);
+    return DS().DeklaracjaSkrocona().NrWlasny().mid(zaRokiemPrefiksemIOddzialem, 1)
+        != CyfryBazy36(NrSprostowania(dlaNruSprost), 1);
 }
 
 void TDeklSkrocUE::OdswiezDane(TDeklSkrocOdswPowiadomCo coOdswiezyc) {
     if (coOdswiezyc) DS().DeklaracjaSkrocona().SetNrWlasny(WyznaczNrWlasnyDeklaracji(BezSprostowania));
 }
 
-bool TDeklSkrocUE::StatusNiePozwalaNaBlokade() { return LiczbaWTablicy(DaneCeliny().StatusWysylki(), {-1, 0, 1, 2, 7}); }
+bool TDeklSkrocUE::StatusNiePozwalaNaBlokade() {
+    return LiczbaWTablicy(DaneCeliny().StatusWysylki(), {-1, 0, 1, 2, 7});
+}
 
 bool TDeklSkrocUE::DajMRNyTranzytowe(TStringList* lista) {
     if (!lista) return false;
@@ -73,14 +76,18 @@ bool TDeklSkrocUE::DajMRNyTranzytowe(TStringList* lista) {
     return lista->Count() > 0;
 }
 
-void TDeklSkrocUE::ZerujDaneWKopii() { ZerujDanePol({nrDaneCeliny, nrZablokowane, nrGUIDDekl, nrObsluzone, nrIDOddzialu, nrKodOddzialu}); }
+void TDeklSkrocUE::ZerujDaneWKopii() {
+    ZerujDanePol({nrDaneCeliny, nrZablokowane, nrGUIDDekl, nrObsluzone, nrIDOddzialu, nrKodOddzialu});
+}
 
 void TDeklSkrocUE::WypelnijDaneNowegoWydruku() {
     TDSDeklaracjaSkrocona& deklaracja = DS().DeklaracjaSkrocona();
     deklaracja.SetDokumPoprzOpis(OpisDokumentow(deklaracja));
     deklaracja.SetOpakowaniaSlownie(OpisOpakowan(deklaracja.Opakowania()));
     PodzielDoDruku(deklaracja.Przedstawiajacy().UlicaNumer(), deklaracja.Przedstawiajacy().AdresDoDruku());
-    for (TDSOdbiorca& odbiorca : deklaracja.Odbiorcy()) PodzielDoDruku(odbiorca.UlicaNumer(), odbiorca.AdresDoDruku());
+    for (TDSOdbiorca& odbiorca : deklaracja.Odbiorcy())
+        PodzielDoDruku(odbiorca.UlicaNumer(), odbiorca.AdresDoDruku());
     TDSLokalizacja& lokalizacja = deklaracja.UC().Lokalizacja();
-    if (!JestPusty(lokalizacja.Miejsce())) PodzielDoDruku(lokalizacja.MiejsceAdres(), lokalizacja.MiejsceAdresuDoDruku());
+    if (!JestPusty(lokalizacja.Miejsce()))
+        PodzielDoDruku(lokalizacja.MiejsceAdres(), lokalizacja.MiejsceAdresuDoDruku());
 }

@@ -23,7 +23,7 @@ class TDeklSkrocUE : public TObiekt {
 
     // The correction -1 means the one that was sent last.
     QString WyznaczNrWlasnyDeklaracji(int dlaNruSprost);
-    bool NrWlasnyDoZmiany(int dlaNruSprost);  // it is not a number of this correction
+    bool NrWlasnyDoZmiany(int dlaNruSprost);                 // it is not a number of this correction
     void OdswiezDane(TDeklSkrocOdswPowiadomCo coOdswiezyc);  // gives it a new own number
 
     bool StatusNiePozwalaNaBlokade();

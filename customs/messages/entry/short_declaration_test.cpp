@@ -7,7 +7,8 @@ namespace {
 
 using DeklaracjaSkrocona = TTestKontroli;
 
-constexpr char Deklaracja[] = R"(<DS><DeklaracjaSkrocona NrWlasny='15DS0000000001' LiczbaOpakowan='3' MasaBrutto='10' MasaNetto='9' OpisTowaru='O'>
+constexpr char Deklaracja[] =
+    R"(<DS><DeklaracjaSkrocona NrWlasny='15DS0000000001' LiczbaOpakowan='3' MasaBrutto='10' MasaNetto='9' OpisTowaru='O'>
     <UC UCDeklaracji='PL321010'><Lokalizacja Miejsce='M' MiejsceAdres='Polna 7'/></UC>
     <Przedstawiajacy TIN='PL1' Nazwa='N' UlicaNumer='Długa 12/3' KodPocztowy='K' Miejscowosc='M' Kraj='PL' Regon='12345678512347' TelefonFaks='123' EMail='a@b.pl'/>
     <Transport Rodzaj='3' Znaki='GA1'/><Kontener Nr='CSQU3054384'/><Opakowania RodzOpak='CT' Ilosc='3'/>
@@ -16,18 +17,30 @@ constexpr char Deklaracja[] = R"(<DS><DeklaracjaSkrocona NrWlasny='15DS000000000
 }  // namespace
 
 TEST_F(DeklaracjaSkrocona, Kontrola) {
-    Sprawdz<TDS>(Deklaracja, u"DeklaracjaSkrocona."_s, {
-        {u"", u""},
-        {u"MiejsceData.Data=2015-10-12", u"brak numeru EORI lub wartości \"NATURAL PERSON\" przedstawiającego"},
-        {u"NrWlasny=14DS0000000001", u"niepoprawny numer własny deklaracji..."},
-        {u"Opakowania[1].RodzOpak=VR;Opakowania[1].Ilosc=7", u"wpisana liczba opakowań (3) nie zgadza się z sumą opakowań z listy opakowań (4)|do Celiny wysłane..."},
-        {u"MasaBrutto=0;OpisTowaru= ", u"masa brutto musi być większa od zera|masa brutto nie może być mniejsza niż masa netto|błędny (pusty..."},
-        {u"MasaBrutto=;UC.UCDeklaracji=pl1;UC.Lokalizacja.Miejsce=", u"brak masy brutto|błędny numer kodu urzędu celnego deklaracji...|brak lokalizacji towaru"},
-        {u"Przedstawiajacy.Regon=123456785;MiejsceData.Regon=123456789", u"błędny REGON przedstawiającego - musi...|błędny REGON składającego"},
-        {u"Transport[0].Rodzaj=;Transport[0].Zamkniecie[9].Nr=Z", u"błędny środek transp. nr 1: \"brak rodzaju transportu\",\"nie może być więcej niż 9 zamknięć celnych\""},
-        {u"Transport=;Kontener[1].Nr=a", u"musi być co najmniej jeden...|błędny kontener nr 2: \"błędny numer \"\"a\"\" kontenera..."},
-        {u"DokumentPoprzedni[0].Kod=355;DokumentWymagany[0].NrVizovo=X;Odbiorcy[1].Nazwa=N", u"błędne dane dokumentu poprz. nr 1: \"Numer musi...|błędne dane dokumentu wymag. nr 1: \"brak kodu dokumentu wymaganego\"|brak nazwy odbiorcy o numerze 1"},
-    });
+    Sprawdz<TDS>(Deklaracja, u"DeklaracjaSkrocona."_s,
+        {
+            {u"", u""},
+            {u"MiejsceData.Data=2015-10-12", u"brak numeru EORI lub wartości \"NATURAL PERSON\" przedstawiającego"},
+            {u"NrWlasny=14DS0000000001", u"niepoprawny numer własny deklaracji..."},
+            {u"Opakowania[1].RodzOpak=VR;Opakowania[1].Ilosc=7",
+                u"wpisana liczba opakowań (3) nie zgadza się z sumą opakowań z listy opakowań (4)|do Celiny "
+                u"wysłane..."},
+            {u"MasaBrutto=0;OpisTowaru= ",
+                u"masa brutto musi być większa od zera|masa brutto nie może być mniejsza niż masa netto|błędny "
+                u"(pusty..."},
+            {u"MasaBrutto=;UC.UCDeklaracji=pl1;UC.Lokalizacja.Miejsce=",
+                u"brak masy brutto|błędny numer kodu urzędu celnego deklaracji...|brak lokalizacji towaru"},
+            {u"Przedstawiajacy.Regon=123456785;MiejsceData.Regon=123456789",
+                u"błędny REGON przedstawiającego - musi...|błędny REGON składającego"},
+            {u"Transport[0].Rodzaj=;Transport[0].Zamkniecie[9].Nr=Z",
+                u"błędny środek transp. nr 1: \"brak rodzaju transportu\",\"nie może być więcej niż 9 zamknięć "
+                u"celnych\""},
+            {u"Transport=;Kontener[1].Nr=a",
+                u"musi być co najmniej jeden...|błędny kontener nr 2: \"błędny numer \"\"a\"\" kontenera..."},
+            {u"DokumentPoprzedni[0].Kod=355;DokumentWymagany[0].NrVizovo=X;Odbiorcy[1].Nazwa=N",
+                u"błędne dane dokumentu poprz. nr 1: \"Numer musi...|błędne dane dokumentu wymag. nr 1: \"brak kodu "
+                u"dokumentu wymaganego\"|brak nazwy odbiorcy o numerze 1"},
+        });
     TDSKontener kontener;
     kontener.SetNr(u"CSQU3054384"_s);
     EXPECT_FALSE(kontener.DokumentPoprawny(false, true));
@@ -38,13 +51,16 @@ TEST_F(DeklaracjaSkrocona, Kontrola) {
 TEST_F(DeklaracjaSkrocona, WysylanyXMLNieMaPolWydruku) {
     TDS komunikat, odczytany;
     komunikat.WczytajZeStringuXML(Deklaracja);
-    Zmien(komunikat, u"DeklaracjaSkrocona.Transport[0].Zamkniecie"_s, u"[0].Nr=A1;[0].Ilosc=2;[1].Nr=B7;[1].Ilosc=1;[1].Rodzaj=5;[1].RodzajSlownie=plomba");
+    Zmien(komunikat, u"DeklaracjaSkrocona.Transport[0].Zamkniecie"_s,
+        u"[0].Nr=A1;[0].Ilosc=2;[1].Nr=B7;[1].Ilosc=1;[1].Rodzaj=5;[1].RodzajSlownie=plomba");
     const QByteArray xml = DoWysylki(komunikat);
     EXPECT_TRUE(xml.contains("TelefonFaks=\"123\""));
-    for (const char* pominiete : {"EMail", "MiejsceAdres", "<Opakowania", "Rodzaj=\"5\""}) EXPECT_FALSE(xml.contains(pominiete)) << pominiete;
+    for (const char* pominiete : {"EMail", "MiejsceAdres", "<Opakowania", "Rodzaj=\"5\""})
+        EXPECT_FALSE(xml.contains(pominiete)) << pominiete;
     EXPECT_FALSE(DoWysylki(*Klonuj(komunikat.DeklaracjaSkrocona().Przedstawiajacy())).contains("TelefonFaks"));
     odczytany.WczytajZeStringuXML(xml);
-    EXPECT_TRUE(odczytany.DeklaracjaSkrocona().Transport()[0]->OpisTekstowy().endsWith(u"\rZamknięcia: A1 [2]; B7 [1, plomba]"));
+    EXPECT_TRUE(odczytany.DeklaracjaSkrocona().Transport()[0]->OpisTekstowy().endsWith(
+        u"\rZamknięcia: A1 [2]; B7 [1, plomba]"));
 }
 
 TEST_F(DeklaracjaSkrocona, TransportyNiePowtarzajaSieTakzeWNieposortowanejLiscie) {
@@ -63,7 +79,9 @@ TEST_F(DeklaracjaSkrocona, DokumentNadajeNumerIPrzygotowujeWydruk) {
     TDeklSkrocUE dokument;
     dokument.DS().WczytajZeStringuXML(Deklaracja);
     TDSDeklaracjaSkrocona& tresc = dokument.DS().DeklaracjaSkrocona();
-    Zmien(dokument, u"DS.DeklaracjaSkrocona."_s, u"^dbID=37;^IDOddzialu=1;^DaneCeliny.NrWyslanegoSprost=11;Opakowania[1].RodzOpak=??;Opakowania[2].RodzOpak=BX;DokumentPoprzedni[0].Kod=821;DokumentPoprzedni[0].Nr=A1;DokumentWymagany[1].Kod=N380");
+    Zmien(dokument, u"DS.DeklaracjaSkrocona."_s,
+        u"^dbID=37;^IDOddzialu=1;^DaneCeliny.NrWyslanegoSprost=11;Opakowania[1].RodzOpak=??;Opakowania[2].RodzOpak=BX;"
+        u"DokumentPoprzedni[0].Kod=821;DokumentPoprzedni[0].Nr=A1;DokumentWymagany[1].Kod=N380");
     dokument.OdswiezDane(odzWszystkoDS);
     EXPECT_EQ(tresc.NrWlasny().left(10), u"15DS1B0011"_s);
     EXPECT_FALSE(dokument.NrWlasnyDoZmiany(11));

@@ -1,9 +1,9 @@
 #include "customs/messages/entry/summary_document.h"
 #include "base/records/additional_fields.h"
-#include "customs/messages/channels/export_options.h"
-#include "customs/messages/common/own_numbers.h"
-#include "customs/messages/common/checks.h"
 #include "customs/codes/status_texts.h"
+#include "customs/messages/channels/export_options.h"
+#include "customs/messages/common/checks.h"
+#include "customs/messages/common/own_numbers.h"
 
 KLASA_DEF(TDaneCelne);
 KLASA_DEF(TQVIE315);
@@ -22,12 +22,17 @@ static qint16 StatusTowaru(const TQVIE315Towar& towar, int nrWTowarze, int nrWDe
     return status == RozneWPozycjachICS ? qint16(0) : status;
 }
 
-qint16 TQVIE315Towar::GetTowarStatDok() const { return StatusTowaru(*this, nrStatusDokumentu, TDaneCelne::nrStatusDokumentu); }
+qint16 TQVIE315Towar::GetTowarStatDok() const {
+    return StatusTowaru(*this, nrStatusDokumentu, TDaneCelne::nrStatusDokumentu);
+}
 qint16 TQVIE315Towar::GetBladStatDok() const { return StatusTowaru(*this, nrStatusBledu, TDaneCelne::nrStatusBledu); }
 
-bool TQVIE315Towar::ZmienStatusBlad(qint16 nowyStatusDok, qint16 nowyStatusBledu, bool zmieniajGdyMniejszy, bool czyZmieniamyStatus) {
-    const bool nowyStatus = nowyStatusDok != BezZmianyStatusuICS && (zmieniajGdyMniejszy || !GetMaWartosc(nrStatusDokumentu) || StatusDokumentu() < nowyStatusDok);
-    const bool nowyBlad = czyZmieniamyStatus || zmieniajGdyMniejszy || !GetMaWartosc(nrStatusBledu) || StatusBledu() < nowyStatusBledu;
+bool TQVIE315Towar::ZmienStatusBlad(
+    qint16 nowyStatusDok, qint16 nowyStatusBledu, bool zmieniajGdyMniejszy, bool czyZmieniamyStatus) {
+    const bool nowyStatus = nowyStatusDok != BezZmianyStatusuICS
+        && (zmieniajGdyMniejszy || !GetMaWartosc(nrStatusDokumentu) || StatusDokumentu() < nowyStatusDok);
+    const bool nowyBlad =
+        czyZmieniamyStatus || zmieniajGdyMniejszy || !GetMaWartosc(nrStatusBledu) || StatusBledu() < nowyStatusBledu;
     if (nowyStatus) SetStatusDokumentu(nowyStatusDok);
     if (nowyBlad) SetStatusBledu(nowyStatusBledu);
     return czyZmieniamyStatus ? nowyStatus : nowyBlad;
@@ -41,7 +46,8 @@ void TPrzywozDeklSkroc::OdswiezDane(TPrzywozDeklSkrocOdswPowiadomCo coOdswiezyc)
 
 void TPrzywozDeklSkroc::ZerujDaneWKopii() {
     ZerujDanePol({nrDaneICS, nrGUIDPrzywozDeklSkroc, nrZablokowane, nrIdOddz, nrKodOddzialu});
-    Towary().ZerujDanePol({TQVIE315Towar::nrStatusDokumentu, TQVIE315Towar::nrStatusBledu, TQVIE315Towar::nrWDeklSkroc});
+    Towary().ZerujDanePol(
+        {TQVIE315Towar::nrStatusDokumentu, TQVIE315Towar::nrStatusBledu, TQVIE315Towar::nrWDeklSkroc});
 }
 
 void TPrzywozDeklSkroc::DostosujDaneDlaICS() {
@@ -52,13 +58,15 @@ void TPrzywozDeklSkroc::DostosujDaneDlaICS() {
         }
     };
     dostosuj(PrzywozDS().DeklaracjaPrzywozowa());
-    for (TQVIE315Towar& towar : Towary()) dostosuj(towar);
+    for (TQVIE315Towar& towar : Towary())
+        dostosuj(towar);
 }
 
 bool TPrzywozDeklSkroc::UstawStatusICSPDS(qint16 nowyStatus, bool ustawBlCzesciowy) {
     TDaneCelne& dane = DaneICS();
     if (nowyStatus == RozneWPozycjachICS) {
-        for (TQVIE315Towar& towar : Towary()) towar.ZmienStatusBlad(towar.GetTowarStatDok(), towar.GetBladStatDok(), false, true);
+        for (TQVIE315Towar& towar : Towary())
+            towar.ZmienStatusBlad(towar.GetTowarStatDok(), towar.GetBladStatDok(), false, true);
         if (ustawBlCzesciowy) dane.SetStatusBledu(RozneWPozycjachICS);
     } else {
         if (dane.StatusDokumentu() == RozneWPozycjachICS) ZerujDaneICSWPozTow(true, true);
@@ -72,7 +80,8 @@ bool TPrzywozDeklSkroc::UstawStatusICSPDS(qint16 nowyStatus, bool ustawBlCzescio
 
 bool TPrzywozDeklSkroc::UstawBladICSPDS(qint16 nowyBlad) {
     if (nowyBlad == RozneWPozycjachICS) {
-        for (TQVIE315Towar& towar : Towary()) towar.ZmienStatusBlad(BezZmianyStatusuICS, towar.GetBladStatDok(), false, false);
+        for (TQVIE315Towar& towar : Towary())
+            towar.ZmienStatusBlad(BezZmianyStatusuICS, towar.GetBladStatDok(), false, false);
     } else {
         ZerujDaneICSWPozTow(false, true);
         DaneICS().SetNajwStatusBleduWPDS(nowyBlad);
@@ -86,22 +95,28 @@ void TPrzywozDeklSkroc::ZerujDaneICSWPozTow(bool zerowacStatus, bool zerowacBlad
     if (zerowacBlad) Towary().ZerujDanePol({TQVIE315Towar::nrStatusBledu});
 }
 
-bool TPrzywozDeklSkroc::ZwinStatusyPozycji(bool bylStatusCzesciowy, bool bylBladCzesciowy, bool czyZmieniamyStatus, QString& trescPodpowiedziOK, QString& trescPodpowiedziBl) {
+bool TPrzywozDeklSkroc::ZwinStatusyPozycji(bool bylStatusCzesciowy, bool bylBladCzesciowy, bool czyZmieniamyStatus,
+    QString& trescPodpowiedziOK, QString& trescPodpowiedziBl) {
     if (Towary().ListaPusta()) return false;
     const qint16 status = Towary()[0]->StatusDokumentu(), blad = Towary()[0]->StatusBledu();
     TDaneCelne& dane = DaneICS();
-    const bool zwinStatus = dane.StatusDokumentu() == RozneWPozycjachICS && !KtorysElement(Towary(), [&](const TQVIE315Towar& towar) { return towar.StatusDokumentu() != status; });
-    const bool zwinBlad = dane.StatusBledu() == RozneWPozycjachICS && !KtorysElement(Towary(), [&](const TQVIE315Towar& towar) { return towar.StatusBledu() != blad; });
+    const bool zwinStatus = dane.StatusDokumentu() == RozneWPozycjachICS
+        && !KtorysElement(Towary(), [&](const TQVIE315Towar& towar) { return towar.StatusDokumentu() != status; });
+    const bool zwinBlad = dane.StatusBledu() == RozneWPozycjachICS
+        && !KtorysElement(Towary(), [&](const TQVIE315Towar& towar) { return towar.StatusBledu() != blad; });
     ZerujDaneICSWPozTow(zwinStatus, zwinBlad);
     if (zwinStatus) dane.SetStatusDokumentu(status);
     if (zwinBlad) dane.SetStatusBledu(blad);
 
     if (zwinStatus && bylStatusCzesciowy && czyZmieniamyStatus) {
-        trescPodpowiedziOK = Format(u"Przywozowa deklaracja skrócona nr %d otrzymała status w ICS: [clMaroon,fsBold]%s[]", {dbId(), OpisStatusuICS(status)});
+        trescPodpowiedziOK =
+            Format(u"Przywozowa deklaracja skrócona nr %d otrzymała status w ICS: [clMaroon,fsBold]%s[]",
+                {dbId(), OpisStatusuICS(status)});
         return true;
     }
     if (zwinBlad && bylBladCzesciowy && !czyZmieniamyStatus) {
-        trescPodpowiedziBl = Format(u"Przywozowa deklaracja skrócona nr %d otrzymała błąd w ICS: [clMaroon,fsBold]%s[]", {dbId(), DajTekstBleduICS(blad)});
+        trescPodpowiedziBl = Format(u"Przywozowa deklaracja skrócona nr %d otrzymała błąd w ICS: [clMaroon,fsBold]%s[]",
+            {dbId(), DajTekstBleduICS(blad)});
         return true;
     }
     return false;

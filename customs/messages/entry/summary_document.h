@@ -53,7 +53,8 @@ class TQVIE315Towar : public TIE315Towar {
     qint16 TowarBladDok() const { return GetBladStatDok(); }
     // Without zmieniajGdyMniejszy both only rise, but with czyZmieniamyStatus the error is always taken.
     // The answer is whether the status was set, or without czyZmieniamyStatus, the error.
-    bool ZmienStatusBlad(qint16 nowyStatusDok, qint16 nowyStatusBledu, bool zmieniajGdyMniejszy, bool czyZmieniamyStatus);
+    bool ZmienStatusBlad(
+        qint16 nowyStatusDok, qint16 nowyStatusBledu, bool zmieniajGdyMniejszy, bool czyZmieniamyStatus);
 };
 
 class TQVListaIE315Towar : public TListaTyp<TQVIE315Towar, TListaIE315Towar> {
@@ -84,7 +85,8 @@ class TPrzywozDeklSkroc : public TObiekt {
     bool UstawBladICSPDS(qint16 nowyBlad);
     void ZerujDaneICSWPozTow(bool zerowacStatus, bool zerowacBlad);
     // What all items agree in becomes the declaration's again. True when there is a hint about it for the user.
-    bool ZwinStatusyPozycji(bool bylStatusCzesciowy, bool bylBladCzesciowy, bool czyZmieniamyStatus, QString& trescPodpowiedziOK, QString& trescPodpowiedziBl);
+    bool ZwinStatusyPozycji(bool bylStatusCzesciowy, bool bylBladCzesciowy, bool czyZmieniamyStatus,
+        QString& trescPodpowiedziOK, QString& trescPodpowiedziBl);
 
 private:
     TQVListaIE315Towar& Towary();

@@ -28,24 +28,41 @@ KLASA_DEF(TIE315MiejsceData);
 KLASA_DEF(TIE315Towar);
 LISTA_DEF(TListaIE315Towar);
 
-QString TIE315Trasa::NazwaEdycjiPolaNr(int nrPola) const { return nrPola == -1 ? u"Trasa przewozu"_s : TPrzodek::NazwaEdycjiPolaNr(nrPola); }
+QString TIE315Trasa::NazwaEdycjiPolaNr(int nrPola) const {
+    return nrPola == -1 ? u"Trasa przewozu"_s : TPrzodek::NazwaEdycjiPolaNr(nrPola);
+}
 
-QString TIE315Zamkniecie::NazwaEdycjiPolaNr(int nrPola) const { return nrPola == -1 ? u"Zamknięcie"_s : TPrzodek::NazwaEdycjiPolaNr(nrPola); }
+QString TIE315Zamkniecie::NazwaEdycjiPolaNr(int nrPola) const {
+    return nrPola == -1 ? u"Zamknięcie"_s : TPrzodek::NazwaEdycjiPolaNr(nrPola);
+}
 
-QString TIE315MiejsceData::NazwaEdycjiPolaNr(int nrPola) const { return nrPola == -1 ? u"Miejsce i data wypełnienia deklaracji"_s : TPrzodek::NazwaEdycjiPolaNr(nrPola); }
+QString TIE315MiejsceData::NazwaEdycjiPolaNr(int nrPola) const {
+    return nrPola == -1 ? u"Miejsce i data wypełnienia deklaracji"_s : TPrzodek::NazwaEdycjiPolaNr(nrPola);
+}
 
-QString TIE315Towar::NazwaEdycjiPolaNr(int nrPola) const { return nrPola == -1 ? u"Towar"_s : TPrzodek::NazwaEdycjiPolaNr(nrPola); }
+QString TIE315Towar::NazwaEdycjiPolaNr(int nrPola) const {
+    return nrPola == -1 ? u"Towar"_s : TPrzodek::NazwaEdycjiPolaNr(nrPola);
+}
 
-QString TListaIE315Kontener::NazwaEdycjiPolaNr(int nrPola) const { return nrPola == -1 ? u"Kontenery"_s : TPrzodek::NazwaEdycjiPolaNr(nrPola); }
+QString TListaIE315Kontener::NazwaEdycjiPolaNr(int nrPola) const {
+    return nrPola == -1 ? u"Kontenery"_s : TPrzodek::NazwaEdycjiPolaNr(nrPola);
+}
 
-QString TListaIE315Opakowanie::NazwaEdycjiPolaNr(int nrPola) const { return nrPola == -1 ? u"Opakowania"_s : TPrzodek::NazwaEdycjiPolaNr(nrPola); }
+QString TListaIE315Opakowanie::NazwaEdycjiPolaNr(int nrPola) const {
+    return nrPola == -1 ? u"Opakowania"_s : TPrzodek::NazwaEdycjiPolaNr(nrPola);
+}
 
-QString TListaIE315KolejnyUrzadWprowadzenia::NazwaEdycjiPolaNr(int nrPola) const { return nrPola == -1 ? u"Kolejne urzędy wprowadzenia"_s : TPrzodek::NazwaEdycjiPolaNr(nrPola); }
+QString TListaIE315KolejnyUrzadWprowadzenia::NazwaEdycjiPolaNr(int nrPola) const {
+    return nrPola == -1 ? u"Kolejne urzędy wprowadzenia"_s : TPrzodek::NazwaEdycjiPolaNr(nrPola);
+}
 
-QString TListaIE315Zamkniecie::NazwaEdycjiPolaNr(int nrPola) const { return nrPola == -1 ? u"Nałożone zamknięcia"_s : TPrzodek::NazwaEdycjiPolaNr(nrPola); }
+QString TListaIE315Zamkniecie::NazwaEdycjiPolaNr(int nrPola) const {
+    return nrPola == -1 ? u"Nałożone zamknięcia"_s : TPrzodek::NazwaEdycjiPolaNr(nrPola);
+}
 
-QString TIE315MiejsceData::AliasXMLPolaNr(int nrPola) const { return nrPola == -1 ? u"MiejsceData"_s : TPrzodek::AliasXMLPolaNr(nrPola); }
-
+QString TIE315MiejsceData::AliasXMLPolaNr(int nrPola) const {
+    return nrPola == -1 ? u"MiejsceData"_s : TPrzodek::AliasXMLPolaNr(nrPola);
+}
 
 int TIE315Opakowanie::DajLiczbeOpakowan() const {
     return RodzajBezOpakowania(Rodzaj()) ? LiczbaSztuk() : RodzajOpakowaniaLuzem(Rodzaj()) ? 1 : LiczbaOpakowan();
@@ -53,7 +70,8 @@ int TIE315Opakowanie::DajLiczbeOpakowan() const {
 
 int TListaIE315Opakowanie::SumaOpakowan() const {
     qint64 suma = 0;
-    for (const TIE315Opakowanie& opakowanie : *this) suma += opakowanie.DajLiczbeOpakowan();
+    for (const TIE315Opakowanie& opakowanie : *this)
+        suma += opakowanie.DajLiczbeOpakowan();
     return int(suma);
 }
 
@@ -87,7 +105,8 @@ bool TIE315Towar::ZaDlugiOpisTowaru() const { return DlugoscTekstuWXML(OpisTowar
 QString TIE315Towar::PrzytnijOpis(const QString& opis) {
     QString tekst = ZlaczWiersze(opis);
     const int rozmiar = KlasaStat().CechyPola(nrOpisTowaru).rozmiar;
-    for (qsizetype dlugosc = DlugoscTekstuWXML(tekst); dlugosc > rozmiar; tekst.chop(1)) dlugosc -= DlugoscTekstuWXML(QStringView(tekst).last(1));
+    for (qsizetype dlugosc = DlugoscTekstuWXML(tekst); dlugosc > rozmiar; tekst.chop(1))
+        dlugosc -= DlugoscTekstuWXML(QStringView(tekst).last(1));
     return tekst;
 }
 

@@ -1,9 +1,9 @@
 #include "customs/messages/export/exit_arrival.h"
-#include "customs/messages/common/checks.h"
 #include "base/model/class_kernel.h"
 #include "base/text/customs_numbers.h"
-#include "services/interfaces/dictionaries.h"
+#include "customs/messages/common/checks.h"
 #include "persistence/facade/document_errors.h"
+#include "services/interfaces/dictionaries.h"
 
 KLASA_DEF(TIE507);
 KLASA_DEF(TIE507ZawiadomienieOPrzybyciu);
@@ -28,10 +28,12 @@ void SprawdzInformacje(TKontrolaKomunikatu& kontrola, TZawiadomienie& tresc) {
     const TIE507ListaInformacjiDodatkowych& informacje = tresc.InformacjaDodatkowa();
     if (informacje.GetIleObiektow() > 99) return kontrola.Dodaj(u"może być co najwyżej 99 informacji dodatkowych"_s);
     int nr = 0;
-    for (TIE507InformacjaDodatkowa& informacja : informacje) informacja.DokumentPoprawny(false, false, ++nr, &kontrola.Bledy);
+    for (TIE507InformacjaDodatkowa& informacja : informacje)
+        informacja.DokumentPoprawny(false, false, ++nr, &kontrola.Bledy);
     const bool oTranzycie = informacje.JestObiekt({TIE507InformacjaDodatkowa::nrKod}, {u"3PL21"}).Jest;
     if (tresc.Tranzyt())
-        kontrola.Gdy(!oTranzycie, u"dodaj informację dodatkową z kodem 3PL21, wraz z numerem następnego dokumentu tranzytowego");
+        kontrola.Gdy(
+            !oTranzycie, u"dodaj informację dodatkową z kodem 3PL21, wraz z numerem następnego dokumentu tranzytowego");
     else
         kontrola.Gdy(oTranzycie, u"zaznacz pole \"Tranzyt po wywozie\" (dodano informację dodatkową z kodem 3PL21)");
 }
@@ -41,21 +43,29 @@ void SprawdzInformacje(TKontrolaKomunikatu& kontrola, TZawiadomienie& tresc) {
 bool TIE507::DokumentPoprawny(bool pokazInfo, bool pytajOIgnorowanieBledow) {
     TKontrolaKomunikatu kontrola;
     TZawiadomienie& tresc = ZawiadomienieOPrzybyciu();
-    kontrola.Wymagaj(*this, {{nrNrWlasny, u"brak numeru własnego deklaracji"}, {nrEmailPodmiotu, u"brak adresu e-mail - komunikaty zwrotne z ECS nie będą przesyłane"}});
+    kontrola.Wymagaj(*this,
+        {{nrNrWlasny, u"brak numeru własnego deklaracji"},
+            {nrEmailPodmiotu, u"brak adresu e-mail - komunikaty zwrotne z ECS nie będą przesyłane"}});
     if (tresc.MRN().isEmpty())
         kontrola.Dodaj(u"brak numeru MRN"_s);
     else
         kontrola.Gdy(tresc.ZgloszenieECS() && !CzyPoprawnyMRN(tresc.MRN()), u"niepoprawny numer MRN");
-    kontrola.Wymagaj(tresc, {{TZawiadomienie::nrDeklaracjaECS, u"brak informacji, czy towar przedstawiany jest w ramach WDS"}, {TZawiadomienie::nrUCWyprowadzenia, u"brak urzędu celnego wyprowadzenia"}});
+    kontrola.Wymagaj(tresc,
+        {{TZawiadomienie::nrDeklaracjaECS, u"brak informacji, czy towar przedstawiany jest w ramach WDS"},
+            {TZawiadomienie::nrUCWyprowadzenia, u"brak urzędu celnego wyprowadzenia"}});
     const QString urzad = tresc.UCWyprowadzenia();
-    kontrola.Gdy(!urzad.isEmpty() && (!urzad.startsWith(u"PL") || urzad.size() != 8), u"niepoprawny kod urzędu celnego - musi być urząd polski");
-    kontrola.Gdy(tresc.Skladowanie() && !tresc.GetMaWartosc(TZawiadomienie::nrMiejsceSkladowania), u"jeśli towar jest składowany, należy podać kod miejsca lub jego opis");
+    kontrola.Gdy(!urzad.isEmpty() && (!urzad.startsWith(u"PL") || urzad.size() != 8),
+        u"niepoprawny kod urzędu celnego - musi być urząd polski");
+    kontrola.Gdy(tresc.Skladowanie() && !tresc.GetMaWartosc(TZawiadomienie::nrMiejsceSkladowania),
+        u"jeśli towar jest składowany, należy podać kod miejsca lub jego opis");
     if (tresc.GetMaWartosc(TZawiadomienie::nrPrzedstawiajacy))
         WymagajDanychPrzedstawiajacego(kontrola, tresc.Przedstawiajacy());
     else
         kontrola.Dodaj(u"brak danych przedstawiającego"_s);
     kontrola.Wymagaj(tresc, {{TZawiadomienie::nrLokalizacja, u"brak lokalizacji towaru"}});
-    kontrola.Wymagaj(tresc.MiejsceData(), {{TIE507MiejsceData::nrMiejsce, u"brak miejsca złożenia zawiadomienia"}, {TIE507MiejsceData::nrData, u"brak daty zawiadomienia"}});
+    kontrola.Wymagaj(tresc.MiejsceData(),
+        {{TIE507MiejsceData::nrMiejsce, u"brak miejsca złożenia zawiadomienia"},
+            {TIE507MiejsceData::nrData, u"brak daty zawiadomienia"}});
 
     const int ileTowarow = tresc.Towar().GetIleObiektow();
     if (tresc.ZgloszenieECS())
@@ -71,7 +81,8 @@ bool TIE507::DokumentPoprawny(bool pokazInfo, bool pytajOIgnorowanieBledow) {
 bool TIE507Towar::DokumentPoprawny(bool pokazInfo, bool pytajOIgnorowanieBledow, TStringList* zewnListaBledow) {
     TKontrolaKomunikatu kontrola;
     auto* komunikat = DajRodzica<TIE507>();
-    kontrola.Gdy(komunikat && komunikat->ZawiadomienieOPrzybyciu().Skladowanie() && Opakowanie().ListaPusta(), u"brak opakowań");
+    kontrola.Gdy(
+        komunikat && komunikat->ZawiadomienieOPrzybyciu().Skladowanie() && Opakowanie().ListaPusta(), u"brak opakowań");
     kontrola.Gdy(!PolaMajaWartosc({nrKodTowarowy, nrOpisTowaru}, kpdKtorekolwiek), u"brak opisu towaru");
     kontrola.SprawdzElementy(Opakowanie(), u"błędne opakowanie nr %d: %s");
     return kontrola.Wynik(pokazInfo, pytajOIgnorowanieBledow, zewnListaBledow);
@@ -83,7 +94,8 @@ bool TIE507Opakowanie::DokumentPoprawny(bool pokazInfo, bool pytajOIgnorowanieBl
     if (Rodzaj().size() != 2) {
         kontrola.Dodaj(u"brak lub błędny rodzaj opakowania"_s);
     } else if (RodzajOpakowaniaLuzem(Rodzaj())) {
-        kontrola.Gdy(maLiczbe || maSztuki, u"dla opakowań %s nie można podać liczby opakowań ani liczby sztuk", {Rodzaj()});
+        kontrola.Gdy(
+            maLiczbe || maSztuki, u"dla opakowań %s nie można podać liczby opakowań ani liczby sztuk", {Rodzaj()});
     } else if (RodzajBezOpakowania(Rodzaj())) {
         kontrola.Gdy(maLiczbe, u"liczba opakowań nie może wystąpić");
         kontrola.Gdy(!maSztuki, u"brak wymaganej liczby sztuk");
@@ -94,13 +106,15 @@ bool TIE507Opakowanie::DokumentPoprawny(bool pokazInfo, bool pytajOIgnorowanieBl
     return kontrola.Wynik(pokazInfo, pytajOIgnorowanieBledow, zewnListaBledow);
 }
 
-bool TIE507InformacjaDodatkowa::DokumentPoprawny(bool pokazInfo, bool pytajOIgnorowanieBledow, int nrPoz, TStringList* zewnListaBledow) {
+bool TIE507InformacjaDodatkowa::DokumentPoprawny(
+    bool pokazInfo, bool pytajOIgnorowanieBledow, int nrPoz, TStringList* zewnListaBledow) {
     TStringList wlasne;
     TStringList& bledy = zewnListaBledow ? *zewnListaBledow : wlasne;
     const QString gdzie = nrPoz > 0 ? Format(u" w informacji dodatkowej nr %d", {nrPoz}) : QString();
     const TRef<ISlowniki> slowniki = JadroKlas().DajInterfejs<ISlowniki>();
     QString kod = Kod(), opis;
-    if (JestPusty(kod) || (slowniki && !slowniki->DajOpisWgKodu(SlownikInformacjiDodatkowych, kod, opis, true))) bledy.Add(u"niepoprawny kod"_s + gdzie);
+    if (JestPusty(kod) || (slowniki && !slowniki->DajOpisWgKodu(SlownikInformacjiDodatkowych, kod, opis, true)))
+        bledy.Add(u"niepoprawny kod"_s + gdzie);
     if (JestPusty(Tekst())) bledy.Add(u"brak uszczegółowienia"_s + gdzie);
     return bledy.Count() == 0 || (pokazInfo && PokazBledyDokumentu(bledy, pytajOIgnorowanieBledow));
 }

@@ -62,7 +62,8 @@ class TIE507InformacjaDodatkowa : public TObiekt {
     POLE(1, Tekst, TPoleString, .rozmiar = 70);
 
     // With a list, the answer and the window are for all that it holds. The errors name a number above 0.
-    bool DokumentPoprawny(bool pokazInfo, bool pytajOIgnorowanieBledow, int nrPoz = 0, TStringList* zewnListaBledow = nullptr);
+    bool DokumentPoprawny(
+        bool pokazInfo, bool pytajOIgnorowanieBledow, int nrPoz = 0, TStringList* zewnListaBledow = nullptr);
 };
 
 class TIE507ListaInformacjiDodatkowych : public TListaTyp<TIE507InformacjaDodatkowa> {

@@ -28,16 +28,21 @@ constexpr QStringView ZamkniecieZPrefiksem = u"typy:Zamkniecie";
 
 template<class T> void SprawdzAdnotacje(TKontrolaKomunikatu& kontrola, const T& zdarzenie) {
     kontrola.Gdy(SameSpacje(zdarzenie.WladzeAdnotacji()), u"błędna nazwa władz adnotacji (same spacje w tekscie)");
-    kontrola.Gdy(SameSpacje(zdarzenie.MiejsceAdnotacji()), u"błędna nazwa miejsca władz adnotacji (same spacje w tekscie)");
+    kontrola.Gdy(
+        SameSpacje(zdarzenie.MiejsceAdnotacji()), u"błędna nazwa miejsca władz adnotacji (same spacje w tekscie)");
 }
 
 void SprawdzPrzeladunek(TKontrolaKomunikatu& kontrola, TIE07Przeladunek& przeladunek) {
     if (!przeladunek.PolaMajaWartosc({TIE07Przeladunek::nrTransport, TIE07Przeladunek::nrKontener}, kpdKtorekolwiek)) {
         kontrola.Dodaj(u"w zdarzeniu muszą wystąpić dane środka transportu lub numery kontenerów"_s);
     } else {
-        kontrola.Gdy(!przeladunek.Transport().GetMaWartosc(-1), u"w danych środka transportu muszą wystąpić znaki lub kraj");
-        const auto zlyNumer = [](const TIE44Kontener& kontener) { return !std::ranges::all_of(kontener.Nr(), JestCyfraLubDuzaLitera); };
-        kontrola.Gdy(KtorysElement(przeladunek.Kontener(), zlyNumer), u"numery kontenerów mogą składać się wyłącznie z dużych liter A-Z oraz cyfr");
+        kontrola.Gdy(
+            !przeladunek.Transport().GetMaWartosc(-1), u"w danych środka transportu muszą wystąpić znaki lub kraj");
+        const auto zlyNumer = [](const TIE44Kontener& kontener) {
+            return !std::ranges::all_of(kontener.Nr(), JestCyfraLubDuzaLitera);
+        };
+        kontrola.Gdy(KtorysElement(przeladunek.Kontener(), zlyNumer),
+            u"numery kontenerów mogą składać się wyłącznie z dużych liter A-Z oraz cyfr");
     }
     SprawdzAdnotacje(kontrola, przeladunek);
 }
@@ -48,21 +53,25 @@ void SprawdzZamkniecia(TKontrolaKomunikatu& kontrola, TIE44ZamknieciaCelne& zamk
     else
         kontrola.Gdy(zamkniecia.Ilosc() <= 0, u"ilość zamknięć celnych musi być większa od zera");
     kontrola.Gdy(zamkniecia.Zamkniecie().ListaPusta(), u"liczba numerów zamknięć musi być większa od zera");
-    kontrola.Gdy(KtorysElement(zamkniecia.Zamkniecie(), [](const TIE44Zamkniecie& zamkniecie) { return JestPusty(zamkniecie.Nr()); }),
+    kontrola.Gdy(KtorysElement(zamkniecia.Zamkniecie(),
+                     [](const TIE44Zamkniecie& zamkniecie) { return JestPusty(zamkniecie.Nr()); }),
         u"na liście zamknięć znajdują się zamknięcia bez wpisanego numeru");
 }
 
 }  // namespace
 
-QString TIE07::AliasXMLPolaNr(int nrPola) const { return nrPola == -1 ? (DoPUESC() ? u"IE007"_s : u"IE07"_s) : TPrzodek::AliasXMLPolaNr(nrPola); }
+QString TIE07::AliasXMLPolaNr(int nrPola) const {
+    return nrPola == -1 ? (DoPUESC() ? u"IE007"_s : u"IE07"_s) : TPrzodek::AliasXMLPolaNr(nrPola);
+}
 
-bool TIE07::MoznaCzytacDaneTypu(QStringView nazwaTypu) const { return nazwaTypu.compare(u"IE007", Qt::CaseInsensitive) == 0 || TPrzodek::MoznaCzytacDaneTypu(nazwaTypu); }
+bool TIE07::MoznaCzytacDaneTypu(QStringView nazwaTypu) const {
+    return nazwaTypu.compare(u"IE007", Qt::CaseInsensitive) == 0 || TPrzodek::MoznaCzytacDaneTypu(nazwaTypu);
+}
 
 void TIE07::WczytajXMLCalosc(TOdczytywaczXML& odczytywacz) {
     TObiekt::WczytajXMLCalosc(odczytywacz);
     PrzepiszDaneNCTS2DoNCTS();
 }
-
 
 bool TIE07::CzyPU() const {
     const TIE07ZawiadomienieOPrzybyciu* tresc = ZawiadomienieOPrzybyciuLubNic();
@@ -88,13 +97,16 @@ bool TIE07::DokumentPoprawny(bool, bool pytajOIgnorowanieBledow) {
     kontrola.Gdy(!dawne && !uproszczona && JestPusty(miejsceTowaru), u"brak miejsca gdzie znajduje się towar");
     kontrola.Gdy(SameSpacje(miejsceTowaru), u"błędny opis miejsca, gdzie znajduje się towar (same spacje w tekscie)");
     kontrola.Gdy(tresc.Zdarzenie().GetIleObiektow() > 10, u"zbyt duża liczba zdarzeń - maksymalnie 10");
-    kontrola.Wymagaj(tresc.MiejsceData(), {{TIE07MiejsceData::nrData, u"brak daty zgłoszenia"}, {TIE07MiejsceData::nrMiejsce, u"brak miejsca złożenia zawiadomienia"}});
+    kontrola.Wymagaj(tresc.MiejsceData(),
+        {{TIE07MiejsceData::nrData, u"brak daty zgłoszenia"},
+            {TIE07MiejsceData::nrMiejsce, u"brak miejsca złożenia zawiadomienia"}});
 
     TIE07PrzedstawiajacyOdbiorca& odbiorca = tresc.PrzedstawiajacyOdbiorca();
     SprawdzAdresOdbiorcyNCTS(kontrola, odbiorca);
     if (JestPusty(odbiorca.TIN())) {
         kontrola.Gdy(uproszczona, u"brak EORI Przedstawiającego Odbiorcy");
-        kontrola.Gdy(JestPusty(odbiorca.Przedstawiciel().TIN()), u"przy braku EORI Przedstawiającego, należy podać EORI Przedstawiciela");
+        kontrola.Gdy(JestPusty(odbiorca.Przedstawiciel().TIN()),
+            u"przy braku EORI Przedstawiającego, należy podać EORI Przedstawiciela");
     }
     return kontrola.Wynik(true, pytajOIgnorowanieBledow);
 }
@@ -127,9 +139,12 @@ bool TIE44Kontener::DokumentPoprawny(bool, bool pytajOIgnorowanieBledow) {
 }
 
 QString TIE44ZamknieciaCelne::AliasXMLPolaNr(int nrPola) const {
-    return nrPola == nrZamkniecie && DajRodzica<TIE07>() ? ZamkniecieZPrefiksem.toString() : TObiekt::AliasXMLPolaNr(nrPola);
+    return nrPola == nrZamkniecie && DajRodzica<TIE07>() ? ZamkniecieZPrefiksem.toString()
+                                                         : TObiekt::AliasXMLPolaNr(nrPola);
 }
 
 int TIE44ZamknieciaCelne::NrPolaOAliasieXML(QAnyStringView nazwa) const {
-    return QAnyStringView::compare(nazwa, ZamkniecieZPrefiksem, Qt::CaseInsensitive) == 0 ? nrZamkniecie : TObiekt::NrPolaOAliasieXML(nazwa);
+    return QAnyStringView::compare(nazwa, ZamkniecieZPrefiksem, Qt::CaseInsensitive) == 0
+        ? nrZamkniecie
+        : TObiekt::NrPolaOAliasieXML(nazwa);
 }

@@ -27,7 +27,7 @@ class TIE07 : public TObiekt {
     POLE(5, DoPUESC, TPoleBoolean, .pomijaneWXML = true);
 
     bool DokumentPoprawny(bool pokazInfo, bool pytajOIgnorowanieBledow);  // errors are always shown
-    bool CzyPU() const;  // under the simplified procedure
+    bool CzyPU() const;                                                   // under the simplified procedure
     void UstawDaneNCTS1LUB2() { UstawFormeNCTS(*this, DoPUESC(), u"IE07w2r0.xsd", u"/schematy/NCTS2/IE007/2013/10/"); }
     void PrzepiszDaneNCTS2DoNCTS() { PrzepiszNaglowekNCTSDoTresci(*this); }
     QString DajNrMRN() const { return DajMRNKomunikatuNCTS(*this); }

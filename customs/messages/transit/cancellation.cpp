@@ -12,13 +12,14 @@ constexpr QStringView PrzedstawicielZPrefiksem = u"typy:Przedstawiciel";
 
 QString TIE14::AliasXMLPolaNr(int nrPola) const { return nrPola == -1 ? u"IE014"_s : TPrzodek::AliasXMLPolaNr(nrPola); }
 
-bool TIE14::MoznaCzytacDaneTypu(QStringView nazwaTypu) const { return nazwaTypu.compare(u"IE014", Qt::CaseInsensitive) == 0 || TPrzodek::MoznaCzytacDaneTypu(nazwaTypu); }
+bool TIE14::MoznaCzytacDaneTypu(QStringView nazwaTypu) const {
+    return nazwaTypu.compare(u"IE014", Qt::CaseInsensitive) == 0 || TPrzodek::MoznaCzytacDaneTypu(nazwaTypu);
+}
 
 void TIE14::WczytajXMLCalosc(TOdczytywaczXML& odczytywacz) {
     TObiekt::WczytajXMLCalosc(odczytywacz);
     PrzepiszDaneNCTS2DoNCTS();
 }
-
 
 void TIE14::DajListeBledow(TStringList& listaBledow) {
     TKontrolaKomunikatu kontrola;
@@ -29,10 +30,14 @@ void TIE14::DajListeBledow(TStringList& listaBledow) {
     kontrola.Gdy(JestPusty(tresc.Powod()), u"brak powodu wypełnienia wniosku");
     using TZobowiazany = TIE14GlownyZobowiazany;
     TZobowiazany& zobowiazany = tresc.GlownyZobowiazany();
-    kontrola.WymagajTekstu(zobowiazany, {{TZobowiazany::nrNazwa, u"brak Nazwy Głównego Zobowiązanego"}, {TZobowiazany::nrUlicaNumer, u"brak adresu Głównego Zobowiązanego"},
-        {TZobowiazany::nrMiejscowosc, u"brak miejscowości Głównego Zobowiązanego"}, {TZobowiazany::nrKodPocztowy, u"brak kodu Głównego Zobowiązanego"}});
+    kontrola.WymagajTekstu(zobowiazany,
+        {{TZobowiazany::nrNazwa, u"brak Nazwy Głównego Zobowiązanego"},
+            {TZobowiazany::nrUlicaNumer, u"brak adresu Głównego Zobowiązanego"},
+            {TZobowiazany::nrMiejscowosc, u"brak miejscowości Głównego Zobowiązanego"},
+            {TZobowiazany::nrKodPocztowy, u"brak kodu Głównego Zobowiązanego"}});
     kontrola.Gdy(zobowiazany.Kraj().size() != 2, u"błędna długość kodu kraju Głównego Zobowiązanego");
-    kontrola.Gdy(JestPusty(zobowiazany.TIN()) && JestPusty(zobowiazany.Przedstawiciel().TIN()), u"przy braku EORI Zobowiązanego, należy podać EORI Przedstawiciela");
+    kontrola.Gdy(JestPusty(zobowiazany.TIN()) && JestPusty(zobowiazany.Przedstawiciel().TIN()),
+        u"przy braku EORI Zobowiązanego, należy podać EORI Przedstawiciela");
     listaBledow.AddStrings(kontrola.Bledy);
 }
 
@@ -48,5 +53,7 @@ QString TIE14GlownyZobowiazany::AliasXMLPolaNr(int nrPola) const {
 }
 
 int TIE14GlownyZobowiazany::NrPolaOAliasieXML(QAnyStringView nazwa) const {
-    return QAnyStringView::compare(nazwa, PrzedstawicielZPrefiksem, Qt::CaseInsensitive) == 0 ? nrPrzedstawiciel : TObiekt::NrPolaOAliasieXML(nazwa);
+    return QAnyStringView::compare(nazwa, PrzedstawicielZPrefiksem, Qt::CaseInsensitive) == 0
+        ? nrPrzedstawiciel
+        : TObiekt::NrPolaOAliasieXML(nazwa);
 }

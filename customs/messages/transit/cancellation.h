@@ -18,7 +18,7 @@ class TIE14 : public TObiekt {
     PODOBIEKT(4, WniosekOUniewaznienie, TIE14WniosekOUniewaznienie);
     POLE(5, DoPUESC, TPoleBoolean, .pomijaneWXML = true);
 
-    void DajListeBledow(TStringList& listaBledow);  // appends
+    void DajListeBledow(TStringList& listaBledow);                        // appends
     bool DokumentPoprawny(bool pokazInfo, bool pytajOIgnorowanieBledow);  // errors are always shown
     void UstawDaneNCTS1LUB2() { UstawFormeNCTS(*this, DoPUESC(), u"IE14w2r0.xsd", u"/schematy/NCTS2/IE014/2013/10/"); }
     void PrzepiszDaneNCTS2DoNCTS() { PrzepiszNaglowekNCTSDoTresci(*this); }

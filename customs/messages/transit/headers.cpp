@@ -17,7 +17,9 @@ constexpr int nrNumerWTresci = 0, nrMRNWTresci = 1;
 
 TObiekt& Podobiekt(TObiekt& komunikat, int nrPola) { return static_cast<TObiekt&>(komunikat.GetPola(nrPola)); }
 
-QString Adres(QStringView parametr, const QString& sciezka) { return DajWartoscParametru(parametr).value_or(QString()) + sciezka; }
+QString Adres(QStringView parametr, const QString& sciezka) {
+    return DajWartoscParametru(parametr).value_or(QString()) + sciezka;
+}
 
 }  // namespace
 
@@ -29,21 +31,26 @@ void SprawdzPoczatekNrWlasnego(bool doPUESC, QStringView nrWlasny, QStringView k
 
 void UstawFormeNCTS(TObiekt& komunikat, bool doPUESC, QStringView plikSchematuNCTS1, QStringView sciezkaNCTS2) {
     if (!doPUESC) {
-        komunikat.SetTekstowo(nrXmlns, Adres(u"AdresSchematowVizovo", u"/Vizovo/CLN-XML/xsd/"_s + plikSchematuNCTS1.toString()));
+        komunikat.SetTekstowo(
+            nrXmlns, Adres(u"AdresSchematowVizovo", u"/Vizovo/CLN-XML/xsd/"_s + plikSchematuNCTS1.toString()));
         komunikat.ZerujDanePol({nrNaglowek, nrTypyXmlns});
         return;
     }
     komunikat.SetTekstowo(nrXmlns, Adres(u"AdresSchematowNCTS2", sciezkaNCTS2.toString()));
     komunikat.SetTekstowo(nrTypyXmlns, Adres(u"AdresSchematowNCTS2", u"/schematy/NCTS2/TYPY/2013/10/"_s));
     TObiekt& tresc = Podobiekt(komunikat, nrTresc);
-    Podobiekt(komunikat, nrNaglowek).PrzepiszDane(tresc, {nrMRNWTresci, nrNumerWTresci}, {TNaglowekMrn::nrMRN, TNaglowekMrn::nrNrWlasny}, tkpGdyCelPusty);
+    Podobiekt(komunikat, nrNaglowek)
+        .PrzepiszDane(
+            tresc, {nrMRNWTresci, nrNumerWTresci}, {TNaglowekMrn::nrMRN, TNaglowekMrn::nrNrWlasny}, tkpGdyCelPusty);
     tresc.ZerujDanePol({nrNumerWTresci, nrMRNWTresci});
     komunikat.ZerujDanePol({nrEmail});
 }
 
 void PrzepiszNaglowekNCTSDoTresci(TObiekt& komunikat) {
     if (!komunikat.GetMaWartosc(nrNaglowek)) return;
-    Podobiekt(komunikat, nrTresc).PrzepiszDane(Podobiekt(komunikat, nrNaglowek), {TNaglowekMrn::nrMRN, TNaglowekMrn::nrNrWlasny}, {nrMRNWTresci, nrNumerWTresci}, tkpGdyZrodloNiepuste);
+    Podobiekt(komunikat, nrTresc)
+        .PrzepiszDane(Podobiekt(komunikat, nrNaglowek), {TNaglowekMrn::nrMRN, TNaglowekMrn::nrNrWlasny},
+            {nrMRNWTresci, nrNumerWTresci}, tkpGdyZrodloNiepuste);
 }
 
 QString DajMRNKomunikatuNCTS(const TObiekt& komunikat) {

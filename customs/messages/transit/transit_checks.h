@@ -11,7 +11,10 @@ template<class T> void SprawdzNumeryNCTS(TKontrolaKomunikatu& kontrola, const T&
 }
 
 template<class T> void SprawdzAdresOdbiorcyNCTS(TKontrolaKomunikatu& kontrola, const T& odbiorca) {
-    kontrola.WymagajTekstu(odbiorca, {{T::nrNazwa, u"brak nazwy Przedstawiającego Odbiorcy"}, {T::nrUlicaNumer, u"brak adresu Przedstawiającego Odbiorcy"},
-        {T::nrMiejscowosc, u"brak miejscowości Przedstawiającego Odbiorcy"}, {T::nrKodPocztowy, u"brak kodu Przedstawiającego Odbiorcy"}});
+    kontrola.WymagajTekstu(odbiorca,
+        {{T::nrNazwa, u"brak nazwy Przedstawiającego Odbiorcy"},
+            {T::nrUlicaNumer, u"brak adresu Przedstawiającego Odbiorcy"},
+            {T::nrMiejscowosc, u"brak miejscowości Przedstawiającego Odbiorcy"},
+            {T::nrKodPocztowy, u"brak kodu Przedstawiającego Odbiorcy"}});
     kontrola.Gdy(odbiorca.Kraj().size() != 2, u"błędna długość kodu kraju Przedstawiającego Odbiorcy");
 }

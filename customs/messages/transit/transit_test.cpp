@@ -11,7 +11,8 @@ namespace {
 
 using Tranzyt = TTestKontroli;
 
-constexpr char Przybycie[] = R"(<IE07 EmailPodmiotu='a@b.pl'><ZawiadomienieOPrzybyciu NrWlasny='24IE0712345678' MRN='24PL32101012345678'>
+constexpr char Przybycie[] =
+    R"(<IE07 EmailPodmiotu='a@b.pl'><ZawiadomienieOPrzybyciu NrWlasny='24IE0712345678' MRN='24PL32101012345678'>
     <Rodzaj ProceduraUproszczona='0'/><UC UCPrzedstawienia='PL321010'><Lokalizacja OpisLokalizacji='rampa'/></UC>
     <PrzedstawiajacyOdbiorca )" ADRES R"(/><MiejsceData Miejsce='Gdynia' Data='2013-10-19'/>
     <Zdarzenie Miejsce='A1' Kraj='PL'><ZamknieciaCelne Ilosc='1'><Zamkniecie Nr='Z1'/></ZamknieciaCelne></Zdarzenie>
@@ -36,17 +37,20 @@ TEST_F(Tranzyt, NowaFormaPrzenosiNumeryDoNaglowkaAOdczytZPowrotem) {
     komunikat.UstawDaneNCTS1LUB2();
     EXPECT_EQ(komunikat.DajNrMRN(), u"24PL32101012345678"_s);
     const QByteArray xml = DoWysylki(komunikat);
-    for (const char* jest : {"<IE007 xmlns=\"/schematy/NCTS2/IE007/2013/10/\" xmlns:typy=\"/schematy/NCTS2/TYPY/2013/10/\">",
-             "<Naglowek NrWlasny=\"24IE0070000001\" MRN=\"24PL32101012345678\">", "<typy:Seap SeapId=\"S1\"/>", "<ZawiadomienieOPrzybyciu>", "<typy:Zamkniecie PozId=\"1\" Nr=\"Z1\"/>"})
+    for (const char* jest :
+        {"<IE007 xmlns=\"/schematy/NCTS2/IE007/2013/10/\" xmlns:typy=\"/schematy/NCTS2/TYPY/2013/10/\">",
+            "<Naglowek NrWlasny=\"24IE0070000001\" MRN=\"24PL32101012345678\">", "<typy:Seap SeapId=\"S1\"/>",
+            "<ZawiadomienieOPrzybyciu>", "<typy:Zamkniecie PozId=\"1\" Nr=\"Z1\"/>"})
         EXPECT_TRUE(xml.contains(jest)) << jest << " w " << xml.data();
     TDomXML dokument;
     ASSERT_TRUE(dokument.Wczytaj(xml));
 
     TIE07 odczytany;
-    EXPECT_TRUE(odczytany.WczytajZeStringuXML(xml));
+    EXPECT_TRUE(odczytany.WczytajZeStringuXML(xml, {.TypZapisu = tzxVizovo}));
     EXPECT_EQ(odczytany.ZawiadomienieOPrzybyciu().NrWlasny(), u"24IE0070000001"_s);
     EXPECT_EQ(odczytany.ZawiadomienieOPrzybyciu().MRN(), u"24PL32101012345678"_s);
-    EXPECT_EQ(odczytany.ZawiadomienieOPrzybyciu().Zdarzenie().Porownaj(komunikat.ZawiadomienieOPrzybyciu().Zdarzenie()), 0);
+    EXPECT_EQ(
+        odczytany.ZawiadomienieOPrzybyciu().Zdarzenie().Porownaj(komunikat.ZawiadomienieOPrzybyciu().Zdarzenie()), 0);
 
     odczytany.UstawDaneNCTS1LUB2();
     const QByteArray dawny = DoWysylki(odczytany);
@@ -68,59 +72,77 @@ TEST_F(Tranzyt, PrefiksyZalezaOdKomunikatu) {
 }
 
 TEST_F(Tranzyt, KontrolaPrzybycia) {
-    Sprawdz<TIE07>(Przybycie, u"ZawiadomienieOPrzybyciu."_s, {
-        {u"", u""},
-        {u"^DoPUESC=True", u"numer własny musi rozpoczynać się od roku, a później tekstu \"IE007\""},
-        {u"NrWlasny=24;MRN=", u"nieprawidłowa długość lub brak numeru własnego|numer własny musi...|nieprawidłowa długość lub brak numeru MRN"},
-        {u"Rodzaj.PU=;Rodzaj.NrPozwolenia=P", u"błędna wartość znacznika \"W procedurze uproszczonej\""},
-        {u"Rodzaj.NrPozwolenia=P", u"zbędny numer pozwolenia"},
-        {u"Rodzaj.PU=True;UC.Lokalizacja=", u"brak numeru pozwolenia"},
-        {u"Rodzaj.PU=True;Rodzaj.NrPozwolenia=P", u""},
-        {u"Rodzaj.PU=True;Rodzaj.NrPozwolenia=P;MiejsceData.Data=2013-10-18", u"zbędny numer pozwolenia"},
-        {u"UC.Lokalizacja.Opis= ", u"brak miejsca gdzie znajduje się towar|błędny opis miejsca, gdzie znajduje się towar (same spacje w tekscie)"},
-        {u"Zdarzenie[9].Kraj=PL", u""},
-        {u"Zdarzenie[10].Kraj=PL", u"zbyt duża liczba zdarzeń - maksymalnie 10"},
-        {u"PrzedstawiajacyOdbiorca.TIN=;PrzedstawiajacyOdbiorca.Przedstawiciel.TIN=PL2", u""},
-        {u"PrzedstawiajacyOdbiorca=;MiejsceData=", u"brak daty zgłoszenia|brak miejsca złożenia zawiadomienia|brak nazwy P...|brak adresu P...|brak miejscowości P...|brak kodu P...|błędna długość kodu kraju P...|przy braku EORI P..."},
-    });
-    Sprawdz<TIE07Zdarzenie>("<IE07Zdarzenie Miejsce='A1' Kraj='PL'><Przeladunek><Transport Znaki='GA1'/></Przeladunek></IE07Zdarzenie>", {}, {
-        {u"", u""},
-        {u"Przeladunek=", u"brak danych przeładunku/innego zdarzenia"},
-        {u"Przeladunek.Transport=;Przeladunek.WladzeAdnotacji= ", u"w zdarzeniu muszą wystąpić...|błędna nazwa władz adnotacji..."},
-        {u"Przeladunek.Kontener[0].Nr=a;Przeladunek.Kontener[1].Nr=b", u"numery kontenerów mogą..."},
-        {u"Przeladunek=;InneZdarzenie.Opis= ", u"błędny opis innego zdarzenia..."},
-        {u"ZamknieciaCelne.Ilosc=0", u"ilość zamknięć celnych musi być większa od zera|liczba numerów zamknięć musi być większa od zera"},
-        {u"ZamknieciaCelne.Zamkniecie[0].Nr= ", u"brak ilości zamknięć celnych|na liście zamknięć..."},
-    });
+    Sprawdz<TIE07>(Przybycie, u"ZawiadomienieOPrzybyciu."_s,
+        {
+            {u"", u""},
+            {u"^DoPUESC=True", u"numer własny musi rozpoczynać się od roku, a później tekstu \"IE007\""},
+            {u"NrWlasny=24;MRN=",
+                u"nieprawidłowa długość lub brak numeru własnego|numer własny musi...|nieprawidłowa długość lub brak "
+                u"numeru MRN"},
+            {u"Rodzaj.PU=;Rodzaj.NrPozwolenia=P", u"błędna wartość znacznika \"W procedurze uproszczonej\""},
+            {u"Rodzaj.NrPozwolenia=P", u"zbędny numer pozwolenia"},
+            {u"Rodzaj.PU=True;UC.Lokalizacja=", u"brak numeru pozwolenia"},
+            {u"Rodzaj.PU=True;Rodzaj.NrPozwolenia=P", u""},
+            {u"Rodzaj.PU=True;Rodzaj.NrPozwolenia=P;MiejsceData.Data=2013-10-18", u"zbędny numer pozwolenia"},
+            {u"UC.Lokalizacja.Opis= ",
+                u"brak miejsca gdzie znajduje się towar|błędny opis miejsca, gdzie znajduje się towar (same spacje w "
+                u"tekscie)"},
+            {u"Zdarzenie[9].Kraj=PL", u""},
+            {u"Zdarzenie[10].Kraj=PL", u"zbyt duża liczba zdarzeń - maksymalnie 10"},
+            {u"PrzedstawiajacyOdbiorca.TIN=;PrzedstawiajacyOdbiorca.Przedstawiciel.TIN=PL2", u""},
+            {u"PrzedstawiajacyOdbiorca=;MiejsceData=",
+                u"brak daty zgłoszenia|brak miejsca złożenia zawiadomienia|brak nazwy P...|brak adresu P...|brak "
+                u"miejscowości P...|brak kodu P...|błędna długość kodu kraju P...|przy braku EORI P..."},
+        });
+    Sprawdz<TIE07Zdarzenie>(
+        "<IE07Zdarzenie Miejsce='A1' Kraj='PL'><Przeladunek><Transport Znaki='GA1'/></Przeladunek></IE07Zdarzenie>", {},
+        {
+            {u"", u""},
+            {u"Przeladunek=", u"brak danych przeładunku/innego zdarzenia"},
+            {u"Przeladunek.Transport=;Przeladunek.WladzeAdnotacji= ",
+                u"w zdarzeniu muszą wystąpić...|błędna nazwa władz adnotacji..."},
+            {u"Przeladunek.Kontener[0].Nr=a;Przeladunek.Kontener[1].Nr=b", u"numery kontenerów mogą..."},
+            {u"Przeladunek=;InneZdarzenie.Opis= ", u"błędny opis innego zdarzenia..."},
+            {u"ZamknieciaCelne.Ilosc=0",
+                u"ilość zamknięć celnych musi być większa od zera|liczba numerów zamknięć musi być większa od zera"},
+            {u"ZamknieciaCelne.Zamkniecie[0].Nr= ", u"brak ilości zamknięć celnych|na liście zamknięć..."},
+        });
 }
 
 TEST_F(Tranzyt, KontrolaRozladunku) {
-    Sprawdz<TIE44>(Rozladunek, u"UwagiRozladunkowe."_s, {
-        {u"", u""},
-        {u"LiczbaPozycji=0;MasaBrutto=", u"brak/błąd liczby pozycji...|brak/błąd masy brutto..."},
-        {u"ZamknieciaCelne.Ilosc=0;UwagiDoRozladunku.StanZamkniecPrawidlowy=True", u""},
-        {u"ZamknieciaCelne.Ilosc=0", u"zaznaczono \"Brak uwag do rozładunku\"..."},
-        {u"Towar[0].PozId=1", u"przy istnieniu uwag nie mogą..."},
-        {u"UwagiDoRozladunku.Zgodnosc=False", u"przy istnieniu uwag należy..."},
-        {u"UwagiDoRozladunku.Zgodnosc=False;Towar[999].PozId=1", u""},
-        {u"UwagiDoRozladunku.Zgodnosc=False;Towar[1000].PozId=1", u"zbyt duża liczba towarów - maksymalnie 1000"},
-        {u"UwagiDoRozladunku.Zgodnosc=False;WK[0].Kod=OT;WK[0].Wskaznik=35", u"brak treści dodatkowych uwag dla zgłoszenia|błąd wewnętrzny..."},
-        {u"UwagiDoRozladunku.Zgodnosc=False;WK[0].Kod=DI;WK[0].Wskaznik=35", u"błąd wewnętrzny..."},
-        {u"TIRStrona=03;TIRRozladunek=D4", u"strona TIR musi...|numer rozładunku TIR musi..."},
-    });
-    Sprawdz<TIE44Opakowanie>("<IE44Opakowanie Rodzaj='CT' Znaki='X' LiczbaOpakowan='1'/>", {}, {
-        {u"", u""},
-        {u"Rodzaj=;IloscSztuk=0", u"brak rodzaju opakowania"},
-        {u"Rodzaj=VQ", u"dla rodzaju VQ nie podaje się liczby opakowań oraz ilości sztuk"},
-        {u"Rodzaj=NE", u"dla rodzaju NE nie podaje się liczba opakowań|dla rodzaju NE należy podać ilość sztuk"},
-        {u"Znaki=;IloscSztuk=0", u"dla rodzaju CT nie można podać ilości sztuk|dla rodzaju CT należy podać znaki|ilość sztuk musi być większa od zera"},
-    });
+    Sprawdz<TIE44>(Rozladunek, u"UwagiRozladunkowe."_s,
+        {
+            {u"", u""},
+            {u"LiczbaPozycji=0;MasaBrutto=", u"brak/błąd liczby pozycji...|brak/błąd masy brutto..."},
+            {u"ZamknieciaCelne.Ilosc=0;UwagiDoRozladunku.StanZamkniecPrawidlowy=True", u""},
+            {u"ZamknieciaCelne.Ilosc=0", u"zaznaczono \"Brak uwag do rozładunku\"..."},
+            {u"Towar[0].PozId=1", u"przy istnieniu uwag nie mogą..."},
+            {u"UwagiDoRozladunku.Zgodnosc=False", u"przy istnieniu uwag należy..."},
+            {u"UwagiDoRozladunku.Zgodnosc=False;Towar[999].PozId=1", u""},
+            {u"UwagiDoRozladunku.Zgodnosc=False;Towar[1000].PozId=1", u"zbyt duża liczba towarów - maksymalnie 1000"},
+            {u"UwagiDoRozladunku.Zgodnosc=False;WK[0].Kod=OT;WK[0].Wskaznik=35",
+                u"brak treści dodatkowych uwag dla zgłoszenia|błąd wewnętrzny..."},
+            {u"UwagiDoRozladunku.Zgodnosc=False;WK[0].Kod=DI;WK[0].Wskaznik=35", u"błąd wewnętrzny..."},
+            {u"TIRStrona=03;TIRRozladunek=D4", u"strona TIR musi...|numer rozładunku TIR musi..."},
+        });
+    Sprawdz<TIE44Opakowanie>("<IE44Opakowanie Rodzaj='CT' Znaki='X' LiczbaOpakowan='1'/>", {},
+        {
+            {u"", u""},
+            {u"Rodzaj=;IloscSztuk=0", u"brak rodzaju opakowania"},
+            {u"Rodzaj=VQ", u"dla rodzaju VQ nie podaje się liczby opakowań oraz ilości sztuk"},
+            {u"Rodzaj=NE", u"dla rodzaju NE nie podaje się liczba opakowań|dla rodzaju NE należy podać ilość sztuk"},
+            {u"Znaki=;IloscSztuk=0",
+                u"dla rodzaju CT nie można podać ilości sztuk|dla rodzaju CT należy podać znaki|ilość sztuk musi być "
+                u"większa od zera"},
+        });
 }
 
 TEST_F(Tranzyt, RozladunekPoprawiaNumerMasyITypyTowarow) {
     TIE44 komunikat;
     TIE44UwagiRozladunkowe& tresc = komunikat.UwagiRozladunkowe();
-    Zmien(tresc, {}, u"NrWlasny=24IE4412345678;WK[0].Kod=DI;WK[0].Wskaznik=35;WK[0].PoprawionaWartosc=1 200,50049;Towar[0].PozId=7;Towar[0].OpisTowaru=O");
+    Zmien(tresc, {},
+        u"NrWlasny=24IE4412345678;WK[0].Kod=DI;WK[0].Wskaznik=35;WK[0].PoprawionaWartosc=1 "
+        u"200,50049;Towar[0].PozId=7;Towar[0].OpisTowaru=O");
     TIE44Towar& towar = *tresc.Towar()[0];
     towar.SetMasaNetto(1.23456);
     komunikat.PrzytnijPolaWgRozm(false, false, false);
@@ -140,18 +162,28 @@ TEST_F(Tranzyt, RozladunekPoprawiaNumerMasyITypyTowarow) {
 }
 
 TEST_F(Tranzyt, KontrolaPoszukiwaniaIUniewaznienia) {
-    Sprawdz<TIE141>("<IE141><PoszukiwanieTranzytu NrWlasny='24IE141ABC' MRN='24PL32101012345678'><UC UCPoszukiwania='A' UCOkazania='B'/>"
-        "<RzeczywistyOdbiorca " ADRES "/><Poszukiwanie DataDostarczeniaTC11='2024-03-05'/></PoszukiwanieTranzytu></IE141>", u"PoszukiwanieTranzytu."_s, {
-        {u"^DoPUESC=True", u""},
-        {u"NrWlasny=;MRN=1", u"brak numeru własnego deklaracji|numer własny musi...|niepoprawna długość numeru MRN"},
-        {u"MRN=;UC.UCOkazania=;RzeczywistyOdbiorca.Kraj=", u"brak numeru MRN|brak urzędu celnego okazania|brak kodu kraju rzeczywistego odbiorcy"},
-    });
-    Sprawdz<TIE14>(Uniewaznienie, u"WniosekOUniewaznienie."_s, {
-        {u"GlownyZobowiazany.TIN=", u""},
-        {u"^DoPUESC=True;NrWlasny=24IE014ABCDEFG", u""},
-        {u"DataWniosku=;UC.UCZgloszenia=PL;Powod= ", u"brak daty wniosku|błędny numer urzędu celnego|brak powodu wypełnienia wniosku"},
-        {u"GlownyZobowiazany=", u"brak Nazwy G...|brak adresu G...|brak miejscowości G...|brak kodu G...|błędna długość kodu kraju G...|przy braku EORI Z..."},
-    });
+    Sprawdz<TIE141>("<IE141><PoszukiwanieTranzytu NrWlasny='24IE141ABC' MRN='24PL32101012345678'><UC "
+                    "UCPoszukiwania='A' UCOkazania='B'/>"
+                    "<RzeczywistyOdbiorca " ADRES
+                    "/><Poszukiwanie DataDostarczeniaTC11='2024-03-05'/></PoszukiwanieTranzytu></IE141>",
+        u"PoszukiwanieTranzytu."_s,
+        {
+            {u"^DoPUESC=True", u""},
+            {u"NrWlasny=;MRN=1",
+                u"brak numeru własnego deklaracji|numer własny musi...|niepoprawna długość numeru MRN"},
+            {u"MRN=;UC.UCOkazania=;RzeczywistyOdbiorca.Kraj=",
+                u"brak numeru MRN|brak urzędu celnego okazania|brak kodu kraju rzeczywistego odbiorcy"},
+        });
+    Sprawdz<TIE14>(Uniewaznienie, u"WniosekOUniewaznienie."_s,
+        {
+            {u"GlownyZobowiazany.TIN=", u""},
+            {u"^DoPUESC=True;NrWlasny=24IE014ABCDEFG", u""},
+            {u"DataWniosku=;UC.UCZgloszenia=PL;Powod= ",
+                u"brak daty wniosku|błędny numer urzędu celnego|brak powodu wypełnienia wniosku"},
+            {u"GlownyZobowiazany=",
+                u"brak Nazwy G...|brak adresu G...|brak miejscowości G...|brak kodu G...|błędna długość kodu kraju "
+                u"G...|przy braku EORI Z..."},
+        });
 }
 
 TEST_F(Tranzyt, BledyMoznaZignorowacTylkoNaPytanie) {

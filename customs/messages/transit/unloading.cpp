@@ -1,9 +1,9 @@
 #include "customs/messages/transit/unloading.h"
+#include "base/core/format_settings.h"
+#include "base/core/number_text.h"
 #include "customs/messages/transit/arrival.h"
 #include "customs/messages/transit/headers.h"
 #include "customs/messages/transit/transit_checks.h"
-#include "base/core/format_settings.h"
-#include "base/core/number_text.h"
 #include <cmath>
 
 KLASA_DEF(TIE44);
@@ -25,9 +25,13 @@ LISTA_DEF(TIE44ListaOpakowanie);
 KLASA_DEF(TIE44DokumentWymaganyWPT);
 LISTA_DEF(TIE44ListaDokumentWymaganyWPT);
 
-QString TIE44::AliasXMLPolaNr(int nrPola) const { return nrPola == -1 ? (DoPUESC() ? u"IE044"_s : u"IE44"_s) : TPrzodek::AliasXMLPolaNr(nrPola); }
+QString TIE44::AliasXMLPolaNr(int nrPola) const {
+    return nrPola == -1 ? (DoPUESC() ? u"IE044"_s : u"IE44"_s) : TPrzodek::AliasXMLPolaNr(nrPola);
+}
 
-bool TIE44::MoznaCzytacDaneTypu(QStringView nazwaTypu) const { return nazwaTypu.compare(u"IE044", Qt::CaseInsensitive) == 0 || TPrzodek::MoznaCzytacDaneTypu(nazwaTypu); }
+bool TIE44::MoznaCzytacDaneTypu(QStringView nazwaTypu) const {
+    return nazwaTypu.compare(u"IE044", Qt::CaseInsensitive) == 0 || TPrzodek::MoznaCzytacDaneTypu(nazwaTypu);
+}
 
 void TIE44::WczytajXMLCalosc(TOdczytywaczXML& odczytywacz) {
     TObiekt::WczytajXMLCalosc(odczytywacz);
@@ -40,7 +44,8 @@ void TIE44::PrzytnijPolaWgRozm(bool trymuj, bool usunObceZnaki, bool doLinii, co
     if (TIE44WK* uwaga = UwagiRozladunkowe().WK().OstatniaUwaga(u"DI"_s, poleMasyBrutto)) {
         bool liczba = false;
         const double masa = uwaga->PoprawionaWartosc().remove(u' ').replace(u',', u'.').toDouble(&liczba);
-        if (liczba && std::isfinite(masa)) uwaga->SetPoprawionaWartosc(FormatFloat(u"0.###", masa, UstawieniaProgramu()).replace(u',', u'.'));
+        if (liczba && std::isfinite(masa))
+            uwaga->SetPoprawionaWartosc(FormatFloat(u"0.###", masa, UstawieniaProgramu()).replace(u',', u'.'));
     }
     TObiekt::PrzytnijPolaWgRozm(trymuj, usunObceZnaki, doLinii, coPrzycieto);
 }
@@ -50,7 +55,8 @@ bool TIE44::DokumentPoprawny(bool, bool pytajOIgnorowanieBledow) {
     TIE44UwagiRozladunkowe& tresc = UwagiRozladunkowe();
     const TIE44UwagiDoRozladunku& rozladunek = tresc.UwagiDoRozladunku();
     SprawdzNumeryNCTS(kontrola, tresc, DoPUESC(), u"44");
-    kontrola.Gdy(tresc.LiczbaPozycji() < 1, u"brak/błąd liczby pozycji oryginalnego zgłoszenia (musi być większa od zera)");
+    kontrola.Gdy(
+        tresc.LiczbaPozycji() < 1, u"brak/błąd liczby pozycji oryginalnego zgłoszenia (musi być większa od zera)");
     kontrola.Gdy(tresc.MasaBrutto() <= 0, u"brak/błąd masy brutto oryginalnego zgłoszenia (musi być większa od zera)");
     kontrola.Wymagaj(rozladunek, {{TIE44UwagiDoRozladunku::nrDataRozladunku, u"brak daty rozładunku"}});
     kontrola.Gdy(SameSpacje(rozladunek.Uwagi()), u"błędne uwagi dotyczące zgłoszenia (same spacje w tekscie)");
@@ -61,7 +67,8 @@ bool TIE44::DokumentPoprawny(bool, bool pytajOIgnorowanieBledow) {
         else if (zamkniecia.Ilosc() < 0)
             kontrola.Dodaj(u"ilość zamknięć celnych musi być większa lub równa zero"_s);
         else if (rozladunek.Zgodnosc() && !rozladunek.StanZamkniecPrawidlowy())
-            kontrola.Dodaj(u"zaznaczono \"Brak uwag do rozładunku\" i wpisano zamknięcia celne, a nie zaznaczono \"Zamknięcia celne prawidłowe\""_s);
+            kontrola.Dodaj(
+                u"zaznaczono \"Brak uwag do rozładunku\" i wpisano zamknięcia celne, a nie zaznaczono \"Zamknięcia celne prawidłowe\""_s);
     }
     kontrola.Wymagaj(tresc.UC(), {{TIE44UC::nrUCPrzedstawienia, u"brak numeru urzędu celnego zgłoszenia"}});
     kontrola.Gdy(tresc.Towar().GetIleObiektow() > 1000, u"zbyt duża liczba towarów - maksymalnie 1000");
@@ -70,7 +77,8 @@ bool TIE44::DokumentPoprawny(bool, bool pytajOIgnorowanieBledow) {
     if (rozladunek.Zgodnosc())
         kontrola.Gdy(saUwagi, u"przy istnieniu uwag nie mogą wystąpić towary z różnicami i dodatkowe uwagi");
     else
-        kontrola.Gdy(!saUwagi, u"przy istnieniu uwag należy albo wskazać towary z różnicami albo wpisać dodatkowe uwagi");
+        kontrola.Gdy(
+            !saUwagi, u"przy istnieniu uwag należy albo wskazać towary z różnicami albo wpisać dodatkowe uwagi");
 
     SprawdzAdresOdbiorcyNCTS(kontrola, tresc.UpowaznionyOdbiorca());
     kontrola.Gdy(JestPusty(tresc.UpowaznionyOdbiorca().TIN()), u"brak EORI Przedstawiającego Odbiorcy");
@@ -82,9 +90,12 @@ bool TIE44::DokumentPoprawny(bool, bool pytajOIgnorowanieBledow) {
     };
     kontrola.Gdy(KtorysElement(tresc.WK(), bezTresci), u"brak treści dodatkowych uwag dla zgłoszenia");
     kontrola.Gdy(KtorysElement(tresc.WK(), niespojna), u"błąd wewnętrzny poprawionych danych zgłoszenia");
-    kontrola.Gdy(!tresc.TIRStrona().isEmpty() && !TekstWTablicy(tresc.TIRStrona(), {u"02", u"04", u"06", u"08", u"10", u"12", u"14", u"16", u"18", u"20"}),
+    kontrola.Gdy(!tresc.TIRStrona().isEmpty()
+            && !TekstWTablicy(
+                tresc.TIRStrona(), {u"02", u"04", u"06", u"08", u"10", u"12", u"14", u"16", u"18", u"20"}),
         u"strona TIR musi być równa 02,04,06,08,10,12,14,16,18 lub 20");
-    kontrola.Gdy(!tresc.TIRRozladunek().isEmpty() && !TekstWTablicy(tresc.TIRRozladunek(), {u"D1", u"D2", u"D3"}), u"numer rozładunku TIR musi być równy D1, D2 lub D3");
+    kontrola.Gdy(!tresc.TIRRozladunek().isEmpty() && !TekstWTablicy(tresc.TIRRozladunek(), {u"D1", u"D2", u"D3"}),
+        u"numer rozładunku TIR musi być równy D1, D2 lub D3");
     return kontrola.Wynik(true, pytajOIgnorowanieBledow);
 }
 
@@ -97,14 +108,22 @@ void TIE44UwagiRozladunkowe::UstawNiepuste(int nrPola, bool niepuste) {
 
 void TIE44Towar::OdswiezTypTowaru() {
     const auto jest = [&](QStringView kod) { return bool(WK().JestObiekt({TIE44WK::nrKod}, {kod})); };
-    const bool opisany = PolaMajaWartosc({nrOpisTowaru, nrKodTowarowy, nrMasaBrutto, nrTowarWrazliwy, nrOpakowanie, nrKontener, nrDokumentWymaganyWPT}, kpdKtorekolwiek);
-    SetTypTowaru(!opisany ? ttBrakujacy : jest(u"NE") ? ttNowy : jest(u"DI") ? ttZRoznicami : jest(u"OT") ? ttZInnaUwaga : jest(u"OR") ? ttOryginalny : ttBezUwag);
+    const bool opisany = PolaMajaWartosc(
+        {nrOpisTowaru, nrKodTowarowy, nrMasaBrutto, nrTowarWrazliwy, nrOpakowanie, nrKontener, nrDokumentWymaganyWPT},
+        kpdKtorekolwiek);
+    SetTypTowaru(!opisany ? ttBrakujacy
+            : jest(u"NE") ? ttNowy
+            : jest(u"DI") ? ttZRoznicami
+            : jest(u"OT") ? ttZInnaUwaga
+            : jest(u"OR") ? ttOryginalny
+                          : ttBezUwag);
 }
 
 void TIE44Towar::UstawTypTowaru(quint8 typ) {
     if (typ == ttBrakujacy) ZerujDaneOprocz({nrPozId});
     if (typ <= ttZInnaUwaga) {
-        for (const QStringView kod : {u"OR", u"DI", u"NE"}) WK().UsunObiekty({TIE44WK::nrKod}, {kod});
+        for (const QStringView kod : {u"OR", u"DI", u"NE"})
+            WK().UsunObiekty({TIE44WK::nrKod}, {kod});
         constexpr QStringView kodyTypow[] = {u"", u"OR", u"DI", u"NE", u"DI", u"OT"};
         if (typ == ttBezUwag)
             WK().UsunObiekty({TIE44WK::nrKod}, {u"OT"});
@@ -114,18 +133,22 @@ void TIE44Towar::UstawTypTowaru(quint8 typ) {
     OdswiezTypTowaru();
 }
 
-void TIE44Towar::PrzytnijPolaWgRozm(bool trymuj, bool usunObceZnaki, bool doLinii, const TProcCoPrzycieto& coPrzycieto) {
+void TIE44Towar::PrzytnijPolaWgRozm(
+    bool trymuj, bool usunObceZnaki, bool doLinii, const TProcCoPrzycieto& coPrzycieto) {
     ZaokraglPola({nrMasaBrutto, nrMasaNetto}, MiejscaMasyWKomunikacie);
     TObiekt::PrzytnijPolaWgRozm(trymuj, usunObceZnaki, doLinii, coPrzycieto);
 }
 
 bool TIE44Towar::DokumentPoprawny(bool, bool pytajOIgnorowanieBledow) {
     TKontrolaKomunikatu kontrola;
-    kontrola.Gdy(GetMaWartosc(nrTowarWrazliwy) && !GetMaWartosc(nrKodTowarowy), u"wymagany kod towarowy, gdy podany jest Towar Wrażliwy");
+    kontrola.Gdy(GetMaWartosc(nrTowarWrazliwy) && !GetMaWartosc(nrKodTowarowy),
+        u"wymagany kod towarowy, gdy podany jest Towar Wrażliwy");
     return kontrola.Wynik(true, pytajOIgnorowanieBledow);
 }
 
-int TIE44ListaTowar::WyznaczPozIDTowaru() const { return ListaPusta() ? 1 : (*this)[GetIleObiektow() - 1]->PozId() + 1; }
+int TIE44ListaTowar::WyznaczPozIDTowaru() const {
+    return ListaPusta() ? 1 : (*this)[GetIleObiektow() - 1]->PozId() + 1;
+}
 
 bool TIE44WK::DokumentPoprawny(bool, bool pytajOIgnorowanieBledow) {
     TKontrolaKomunikatu kontrola;
@@ -143,7 +166,8 @@ bool TIE44ListaWK::DajPoprWartDla(const QString& kod, const QString& wskaznik, Q
     return uwaga;
 }
 
-void TIE44TowarWrazliwy::PrzytnijPolaWgRozm(bool trymuj, bool usunObceZnaki, bool doLinii, const TProcCoPrzycieto& coPrzycieto) {
+void TIE44TowarWrazliwy::PrzytnijPolaWgRozm(
+    bool trymuj, bool usunObceZnaki, bool doLinii, const TProcCoPrzycieto& coPrzycieto) {
     ZaokraglPola({nrIlosc}, MiejscaMasyWKomunikacie);
     TObiekt::PrzytnijPolaWgRozm(trymuj, usunObceZnaki, doLinii, coPrzycieto);
 }
@@ -161,7 +185,8 @@ bool TIE44Opakowanie::DokumentPoprawny(bool, bool pytajOIgnorowanieBledow) {
     if (rodzaj.isEmpty()) {
         kontrola.Dodaj(u"brak rodzaju opakowania"_s);
     } else if (RodzajOpakowaniaLuzem(rodzaj)) {
-        kontrola.Gdy(maLiczbe || maSztuki, u"dla rodzaju %s nie podaje się liczby opakowań oraz ilości sztuk", {rodzaj});
+        kontrola.Gdy(
+            maLiczbe || maSztuki, u"dla rodzaju %s nie podaje się liczby opakowań oraz ilości sztuk", {rodzaj});
     } else if (rodzaj == u"NE") {
         kontrola.Gdy(maLiczbe, u"dla rodzaju %s nie podaje się liczba opakowań", {rodzaj});
         kontrola.Gdy(!maSztuki, u"dla rodzaju %s należy podać ilość sztuk", {rodzaj});

@@ -38,7 +38,8 @@ class TIE44 : public TObiekt {
     QString AliasXMLPolaNr(int nrPola) const override;
     bool MoznaCzytacDaneTypu(QStringView nazwaTypu) const override;
     using TObiekt::PrzytnijPolaWgRozm;
-    void PrzytnijPolaWgRozm(bool trymuj, bool usunObceZnaki, bool doLinii, const TProcCoPrzycieto& coPrzycieto = {}) override;
+    void PrzytnijPolaWgRozm(
+        bool trymuj, bool usunObceZnaki, bool doLinii, const TProcCoPrzycieto& coPrzycieto = {}) override;
 };
 
 class TIE44OpcjeEdycji : public TObiekt {
@@ -98,7 +99,8 @@ class TIE44Towar : public TObiekt {
     void OdswiezTypTowaru();
 
     using TObiekt::PrzytnijPolaWgRozm;
-    void PrzytnijPolaWgRozm(bool trymuj, bool usunObceZnaki, bool doLinii, const TProcCoPrzycieto& coPrzycieto = {}) override;
+    void PrzytnijPolaWgRozm(
+        bool trymuj, bool usunObceZnaki, bool doLinii, const TProcCoPrzycieto& coPrzycieto = {}) override;
 };
 
 class TIE44ListaTowar : public TListaTyp<TIE44Towar> {
@@ -169,7 +171,8 @@ class TIE44TowarWrazliwy : public TObiekt {
     bool DokumentPoprawny(bool pokazInfo, bool pytajOIgnorowanieBledow);  // errors are always shown
 
     using TObiekt::PrzytnijPolaWgRozm;
-    void PrzytnijPolaWgRozm(bool trymuj, bool usunObceZnaki, bool doLinii, const TProcCoPrzycieto& coPrzycieto = {}) override;
+    void PrzytnijPolaWgRozm(
+        bool trymuj, bool usunObceZnaki, bool doLinii, const TProcCoPrzycieto& coPrzycieto = {}) override;
 };
 
 class TIE44ListaTowarWrazliwy : public TListaTyp<TIE44TowarWrazliwy> {
