@@ -65,6 +65,11 @@ bool TObslugaKomunikatow::PokazPodpowiedz(const TDanePodpowiedzi& dane) {
     return true;
 }
 
+void PokazPodpowiedzFmt(QStringView wzor, TStale dane, TPodpowiedz podpowiedz) {
+    podpowiedz.Tekst = Format(wzor, dane);
+    PokazPodpowiedz(podpowiedz);
+}
+
 void TObslugaKomunikatow::UkryjPodpowiedz(const TDanePodpowiedzi& dane) {
     WyslijPrzezCentrumAnsi("Podpowiedzi.UkryjPodpowiedz", dane.GetJakoQVAnsiString());
 }

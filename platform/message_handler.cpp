@@ -104,7 +104,7 @@ bool TObslugaKomunikatow::ObsluzOdpowiedzHosta(const TWiadomosc& wiadomosc) {
     if (wiadomosc.Dotyczy(u"Application.IdleDone")) {
         TZapytanie::PrzekazOdpowiedz(*this, TagBezczynnosci, wiadomosc);
     } else if (wiadomosc.Dotyczy(u"Application.IQVDostepBazowy")) {
-        PrzyjmijDostepAplikacji(wiadomosc.Dane());
+        PrzyjmijDostepAplikacji(wiadomosc);
     } else if (wiadomosc.Dotyczy(u"ManagerPluginow.OdpJestAktywnyPlugin.")) {
         if (wiadomosc.Pole(3) == NazwaProduktu) TZapytanie::PrzekazOdpowiedz(*this, TagAktywnegoPluginu, wiadomosc);
     } else {
@@ -121,9 +121,20 @@ int TObslugaKomunikatow::PrzyjmijWartosc(const TWiadomosc& wiadomosc) {
     return wwObsluzona;
 }
 
-// The number is looked up among the live objects; it is never an address.
-void TObslugaKomunikatow::PrzyjmijDostepAplikacji(const QString& uchwyt) {
-    auto dostep = InterfejsLubBlad(JakoInterfejs<IQVDostepBazowy>(InterfejsUchwytu(TryStrToInt(uchwyt).value_or(0))));
+// A number is never an address. The host is asked first: it counts its objects apart from ours.
+TRef<IInterface> TObslugaKomunikatow::InterfejsZWiadomosci(const TOpisInterfejsu& opis, const TWiadomosc& wiadomosc) {
+    const QByteArray numer = wiadomosc.DaneAnsi().toByteArray();
+    ITlumaczEx* tlumacz = AktTlumacz() ? AktTlumacz()->Rozszerzony() : nullptr;
+    TRef<IInterface> obiekt = tlumacz ? tlumacz->DajInterfejsHosta(numer.constData()) : nullptr;
+    if (!obiekt) obiekt = InterfejsUchwytu(numer.toInt());
+    if (obiekt && opis.Jest(*obiekt)) return obiekt;
+    ZapiszWyjatekFmt(u"%s: nieznany numer interfejsu", {wiadomosc.Adres()});  // the data may be anything, also secret
+    return {};
+}
+
+void TObslugaKomunikatow::PrzyjmijDostepAplikacji(const TWiadomosc& wiadomosc) {
+    auto dostep = InterfejsZWiadomosci<IQVDostepBazowy>(wiadomosc);
+    if (!dostep) return;
     const std::lock_guard blokada(FZamek);
     std::swap(FIQVDostepBazowyAplikacji, dostep);
 }

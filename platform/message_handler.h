@@ -74,6 +74,11 @@ protected:
 
     void UstawBladOtwarcia(const QString& blad);
 
+    // The object whose number a message carries. A number that nobody knows is logged, and the answer is none.
+    template<class I> TRef<I> InterfejsZWiadomosci(const TWiadomosc& wiadomosc) {
+        return JakoInterfejs<I>(InterfejsZWiadomosci(OpisInterfejsu<I>, wiadomosc));
+    }
+
     // For the constructor.
     TModulDod DanePluginu;
     std::vector<QUuid> FObslugiwaneInterfejsyAplikacji;  // to be taken from the host
@@ -97,7 +102,8 @@ private:
     bool ObsluzWiadZycia(const TWiadomosc& wiadomosc);
     bool ObsluzOdpowiedzHosta(const TWiadomosc& wiadomosc);
     int PrzyjmijWartosc(const TWiadomosc& wiadomosc);
-    void PrzyjmijDostepAplikacji(const QString& uchwyt);
+    TRef<IInterface> InterfejsZWiadomosci(const TOpisInterfejsu& opis, const TWiadomosc& wiadomosc);
+    void PrzyjmijDostepAplikacji(const TWiadomosc& wiadomosc);
     void OdpowiedzNaPowitanie();
     void OdpowiedzOPamieci();
     void ZakonczPrace(const QString& powod);
@@ -121,3 +127,6 @@ private:
     std::optional<TCzasHosta> FCzasHosta;
     TRef<IQVDostepBazowy> FIQVDostepBazowyAplikacji;
 };
+
+// PokazPodpowiedz with a formatted text in place of the hint's own.
+void PokazPodpowiedzFmt(QStringView wzor, TStale dane, TPodpowiedz podpowiedz = {});

@@ -4,6 +4,8 @@
 #include "base/system/system_info.h"
 #include "base/system/version_info.h"
 #include "base/text/numbers.h"
+#include "platform/bases/plugin_config.h"
+#include "platform/clients/host_editing.h"
 
 KLASA_DEF(TModulDod);
 KLASA_DEF(TInfoOPamieci);
@@ -42,5 +44,8 @@ QString TInfoOPamieci::DajOpisPamWgQVOK() const {
 }
 
 void RejestrujKlasyPlatformy() {
-    JadroKlas().RejestrujKlasy({&TDaneZapisWyjatku::KlasaStat(), &TInfoOPamieci::KlasaStat(), &TModulDod::KlasaStat()});
+    JadroKlas().RejestrujKlasy({&TDaneZapisWyjatku::KlasaStat(), &TInfoOPamieci::KlasaStat(), &TModulDod::KlasaStat(),
+        &TDaneSterKonfiguracjiPluginu::KlasaStat(), &TKonfigPluginu::KlasaStat(),
+        &TUstawUzytkownikaKonfigPluginu::KlasaStat(), &TUstawWspolneKonfigPluginu::KlasaStat(),
+        &TDanePlugDefOknoEdycji::KlasaStat()});
 }

@@ -16,6 +16,7 @@ TPlugBazowy::TPlugBazowy(const TTworzenie& tworzenie, QString identSluchacza)
     : TComponent(tworzenie), FObsluga(JakoObsluga(tworzenie.Owner)), FIdentSluchacza(std::move(identSluchacza)) {}
 
 void TPlugBazowy::AfterConstruction() {
+    FDaneChronione = KlasaDanychChronionych()();
     FObsluga.FPlugi.Dodaj(*this);
     JadroKlas().RejestrujInterfejs(*this);
 }
@@ -58,7 +59,7 @@ void TPlugBazowy::OczekujOdpowiedzi(TTeksty poczatki, int nrPolaIdentu) {
 void TPlugBazowy::OczekujBledu(QStringView poczatek) { FOczekiwane.push_back({poczatek, 3, true}); }
 
 int TPlugBazowy::PrzetworzWiad(const TWiadomosc& wiadomosc) {
-    if (!TZapytanie::Oczekujace(*this)) return wwNieobsluzona;
+    if (!TZapytanie::Oczekujace(*this) && !FBylGUIDPozaZapytaniem) return wwNieobsluzona;
     for (const TOczekiwana& oczekiwana : FOczekiwane) {
         if (oczekiwana.Poczatek != wiadomosc.Poczatek()) continue;
         const QStringView ident = wiadomosc.Pole(oczekiwana.NrPolaIdentu);
@@ -68,18 +69,35 @@ int TPlugBazowy::PrzetworzWiad(const TWiadomosc& wiadomosc) {
 }
 
 bool TPlugBazowy::UstawDaneWiad(QStringView ident, const TWiadomosc& odpowiedz) {
-    return TZapytanie::PrzekazOdpowiedz(*this, ident, odpowiedz);
+    return TZapytanie::PrzekazOdpowiedz(*this, ident, odpowiedz)
+        || ZostawDlaWatku(ident, &TZmieneWatkowePluga::DaneWiad, odpowiedz);
 }
 
 bool TPlugBazowy::UstawDaneBlad(QStringView ident, const TWiadomosc& odpowiedz) {
     TZapytanie* zapytanie = TZapytanie::Oczekujace(*this, ident);
     if (zapytanie) zapytanie->Blad = odpowiedz.Dane();
-    return zapytanie;
+    return zapytanie || ZostawDlaWatku(ident, &TZmieneWatkowePluga::DaneBlad, odpowiedz);
+}
+
+bool TPlugBazowy::ZostawDlaWatku(
+    QStringView ident, TDaneChronionePluga::TZmienna zmienna, const TWiadomosc& odpowiedz) {
+    if (!FBylGUIDPozaZapytaniem || ident.isEmpty() || ident != DajGUIDWiad()) return false;
+    FDaneChronione->UstawZmienna(zmienna, odpowiedz.Dane());
+    return true;
 }
 
 QString TPlugBazowy::DajGUIDWiad() const {
     const TZapytanie* zapytanie = TZapytanie::Oczekujace(*this);
-    return zapytanie ? zapytanie->Ident : QString();
+    return zapytanie ? zapytanie->Ident : FDaneChronione->CzytajZmienna(&TZmieneWatkowePluga::GUIDWiad);
+}
+
+void TPlugBazowy::UstawGUIDWiad(const QString& ident) {
+    if (TZapytanie* zapytanie = TZapytanie::Oczekujace(*this)) {
+        zapytanie->Ident = ident;
+        return;
+    }
+    FBylGUIDPozaZapytaniem = true;
+    FDaneChronione->UstawZmienna(&TZmieneWatkowePluga::GUIDWiad, ident);
 }
 
 void TPlugBazowy::ZglosBladWiad(bool zawsze) {
@@ -97,8 +115,8 @@ void TPlugBazowy::Wyslij(TZapytanie& zapytanie, QStringView adres, const QByteAr
     FObsluga.FPlugi.WykonajW(*this, [&] {
         // Only at the end, also of a failed send: requests inside this one use the same variables.
         const QScopeGuard zostaw([&] {
-            FDaneChronione.UstawZmienna(&TZmieneWatkowePluga::DaneWiad, zostawOdpowiedz ? zapytanie.Dane : QString());
-            FDaneChronione.UstawZmienna(&TZmieneWatkowePluga::DaneBlad, zapytanie.Blad);
+            FDaneChronione->UstawZmienna(&TZmieneWatkowePluga::DaneWiad, zostawOdpowiedz ? zapytanie.Dane : QString());
+            FDaneChronione->UstawZmienna(&TZmieneWatkowePluga::DaneBlad, zapytanie.Blad);
         });
         FObsluga.WyslijPrzezCentrumAnsi(StringNaPolskiAnsi(ZIdentemSluchacza(adres) + zapytanie.Ident), dane);
     });

@@ -36,12 +36,15 @@ public:
     virtual void RejestrujMaski() {}  // of events; answers need none
     virtual void OtworzPluga() {}
     virtual int PrzetworzWiad(const TWiadomosc& wiadomosc);  // takes the expected answers
-    virtual void ZwolnijZasobyWatku(qint64 idWatku) { FDaneChronione.ZwolnijZasobyWatku(idWatku); }
+    virtual void ZwolnijZasobyWatku(qint64 idWatku) { FDaneChronione->ZwolnijZasobyWatku(idWatku); }
 
 protected:
     void AfterConstruction() override;
     void SprawdzZwolnienie() const override;
     void BeforeDestruction() override;  // waits until no other thread is inside
+
+    virtual TKlasaDanychChronionych KlasaDanychChronionych() const { return KlasaDanychPluga<TDaneChronionePluga>; }
+    TDaneChronionePluga& DaneChronione() const { return *FDaneChronione; }  // once the part is constructed
 
     // ---- For the constructor. Letter case counts; the texts are literals.
     void OczekujOdpowiedzi(TTeksty poczatki, int nrPolaIdentu = 3);
@@ -56,14 +59,18 @@ protected:
     QByteArray WyslijWiadAnsiZOdp(QStringView adres, const QByteArray& dane = {}, const QString& ident = {});
 
     // Of this thread's request that has returned last.
-    QString DajDaneWiad() const { return FDaneChronione.CzytajZmienna(&TZmieneWatkowePluga::DaneWiad); }
-    QString DajIZerujDaneBlad() { return FDaneChronione.CzytajIZerujZmienna(&TZmieneWatkowePluga::DaneBlad); }
+    QString DajDaneWiad() const { return FDaneChronione->CzytajZmienna(&TZmieneWatkowePluga::DaneWiad); }
+    QString DajIZerujDaneBlad() { return FDaneChronione->CzytajIZerujZmienna(&TZmieneWatkowePluga::DaneBlad); }
     void ZglosBladWiad(bool zawsze);  // raises its error, if it had one
 
     // For answers of an unusual form. False: no request of this thread waits under this identifier.
     bool UstawDaneWiad(QStringView ident, const TWiadomosc& odpowiedz);
     bool UstawDaneBlad(QStringView ident, const TWiadomosc& odpowiedz);
-    QString DajGUIDWiad() const;  // of the innermost request that waits
+
+    // The identifier of the innermost request that waits. Outside of a request it is the thread's own: an answer
+    // under it is left for DajDaneWiad, until an empty one is set.
+    QString DajGUIDWiad() const;
+    void UstawGUIDWiad(const QString& ident);
 
     // ---- The handler's operations, with the listener's identity in the address.
     void RejestrujMaskeWiad(QStringView maska);
@@ -81,11 +88,13 @@ private:
         bool Blad = false;
     };
 
+    bool ZostawDlaWatku(QStringView ident, TDaneChronionePluga::TZmienna zmienna, const TWiadomosc& odpowiedz);
     QString ZIdentemSluchacza(QStringView adres) const;
     void Wyslij(TZapytanie& zapytanie, QStringView adres, const QByteArray& dane, bool zostawOdpowiedz);
 
     const QString FIdentSluchacza;
     std::vector<TOczekiwana> FOczekiwane;
-    TDaneChronionePluga FDaneChronione;
+    std::unique_ptr<TDaneChronionePluga> FDaneChronione;
+    std::atomic<bool> FBylGUIDPozaZapytaniem = false;  // spares all other parts a lock for each message
     std::atomic<int> FReferencje = 0;
 };

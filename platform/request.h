@@ -22,7 +22,7 @@ public:
     // Whether such a request waits on this thread.
     static bool PrzekazOdpowiedz(const TComponent& pytajacy, QStringView ident, const TWiadomosc& odpowiedz);
 
-    const QString Ident;
+    QString Ident;
     QString Dane;
     QByteArray DaneAnsi;
     QString Blad;

@@ -22,4 +22,6 @@ public:
     TQVUniSQLMonitor();
     ~TQVUniSQLMonitor();
     Q_DISABLE_COPY_MOVE(TQVUniSQLMonitor)
+
+    bool Active = false;  // whether a tool outside may watch; the diagnostics hear it either way
 };

@@ -9,6 +9,7 @@
 #include <vector>
 
 struct TZmieneWatkowePluga {
+    QString GUIDWiad;  // under which an answer is expected outside of a request
     QString DaneWiad;  // the answer to the last request
     QString DaneBlad;  // the error that came for it
 };
@@ -16,18 +17,24 @@ struct TZmieneWatkowePluga {
 // The variables of the calling thread: CzytajZmienna(&TZmieneWatkowePluga::DaneWiad).
 class TDaneChronionePluga {
 public:
+    virtual ~TDaneChronionePluga() = default;
+
     using TZmienna = QString TZmieneWatkowePluga::*;
 
     QString CzytajZmienna(TZmienna zmienna) const;
     QString CzytajIZerujZmienna(TZmienna zmienna);
     void UstawZmienna(TZmienna zmienna, QString tekst);  // only a text that is not empty makes the thread known
 
-    void ZwolnijZasobyWatku(qint64 idWatku);
+    virtual void ZwolnijZasobyWatku(qint64 idWatku);
 
 private:
     mutable std::mutex FZamek;
     std::map<qint64, TZmieneWatkowePluga> FZmienneWatkowe;
 };
+
+// A part that keeps more for each thread names a descendant: KlasaDanychPluga<TMojeDane>.
+using TKlasaDanychChronionych = std::unique_ptr<TDaneChronionePluga> (*)();
+template<class T> std::unique_ptr<TDaneChronionePluga> KlasaDanychPluga() { return std::make_unique<T>(); }
 
 // The threads that have variables in some part.
 class TDaneChronioneWspolne {

@@ -34,6 +34,7 @@ public:
     std::int32_t WyslijPrzezCentrum(const char* adres, const char* dane) override;
     std::int32_t WyslijPrzezCentrumDo(const char* adres, const char* dane, IOdbiorcaWiad* odbiorca) override;
     void NadajPrzezCentrum(const char* adres, const char* dane) override;
+    IInterface* DajInterfejsHosta(const char*) override { return nullptr; }
 
 private:
     TObslugaKomunikatowBazowa& FObsluga;

@@ -23,11 +23,20 @@ struct TWywolanie {
     TOczekiwanie* Oczekiwanie = nullptr;
 };
 
+// Modules tell each other of their threads' ends by number, and each counts for itself. So ours begin at a number
+// made of this module's place in memory, and lie above all that the system gives to a thread.
+qint64 PoczatekNumerow() {
+    constexpr int BityStrony = 12, BityLicznika = 27;
+    constexpr qint64 PonadSystemowymi = qint64(1) << 62;
+    const auto strona = reinterpret_cast<quintptr>(&PoczatekNumerow) >> BityStrony;
+    return PonadSystemowymi | qint64(strona << BityLicznika);
+}
+
 // All of this is rare and brief, so one lock and one signal serve it.
 struct TWspolne {
     std::mutex Zamek;
     std::condition_variable Zmiana;
-    qint64 OstatniID = 0;
+    qint64 OstatniID = PoczatekNumerow();
     std::unordered_set<qint64> Zywe;
     std::list<TWywolanie> Wywolania;
     std::atomic<bool> SaWywolania = false;  // asked at every message of the host, without the lock

@@ -1,5 +1,6 @@
 #include "base/system/process.h"
 #include "base/core/errors.h"
+#include "base/system/main_thread.h"
 #include <QDateTime>
 #include <QFile>
 #include <cxxabi.h>
@@ -8,9 +9,19 @@
 #include <mutex>
 #include <unistd.h>
 
+static constinit std::atomic<pid_t> WatekGlowny = 0;
+
+void UstawWatekGlowny() {
+    pid_t zaden = 0;
+    WatekGlowny.compare_exchange_strong(zaden, gettid());
+}
+
+void ZapomnijWatekGlowny() { WatekGlowny = 0; }
+
 bool JestWatekGlowny() {
-    static thread_local const bool glowny = gettid() == getpid();
-    return glowny;
+    static thread_local const pid_t biezacy = gettid(), pierwszy = getpid();
+    const pid_t wskazany = WatekGlowny.load(std::memory_order_relaxed);
+    return biezacy == (wskazany ? wskazany : pierwszy);
 }
 
 static QString NazwaCpp(const char* symbol) {

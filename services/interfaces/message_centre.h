@@ -40,13 +40,3 @@ public:
 
     virtual QString DajIdentSluchacza() const = 0;
 };
-
-class ITlumaczEx : public ITlumacz {
-public:
-    // As WyslijPrzezCentrum, with another receiver of the answers.
-    virtual std::int32_t WyslijPrzezCentrumDo(const char* adres, const char* dane, IOdbiorcaWiad* odbiorca) = 0;
-    virtual void NadajPrzezCentrum(const char* adres, const char* dane) = 0;  // nobody waits for it
-
-protected:
-    ~ITlumaczEx() = default;
-};

@@ -3,6 +3,8 @@
 
 #include <cstdint>
 
+class IInterface;
+class IOdbiorcaWiad;
 class ITlumaczEx;
 
 // What a receiver says to a message.
@@ -22,4 +24,18 @@ public:
 
 protected:
     ~ITlumacz() = default;
+};
+
+class ITlumaczEx : public ITlumacz {
+public:
+    // As WyslijPrzezCentrum, with another receiver of the answers.
+    virtual std::int32_t WyslijPrzezCentrumDo(const char* adres, const char* dane, IOdbiorcaWiad* odbiorca) = 0;
+    virtual void NadajPrzezCentrum(const char* adres, const char* dane) = 0;  // nobody waits for it
+
+    // The object behind a number that the host has put into the message being handled; none for any other number.
+    // The host keeps it alive during that message; the plug-in takes a reference of its own.
+    virtual IInterface* DajInterfejsHosta(const char* numer) = 0;
+
+protected:
+    ~ITlumaczEx() = default;
 };
