@@ -1,49 +1,61 @@
 #include "closer/closer_handler.h"
-#include "base/core/number_text.h"
-#include "base/model/class_kernel.h"
-#include "base/system/version_info.h"
-#include "platform/clients/error_log.h"
-#include "platform/clients/program_config.h"
+#include "base/core/user_port.h"
+#include "base/system/log_file.h"
+#include "base/system/process.h"
+#include "closer/closing_rules.h"
+#include "closer/options.h"
+#include "closer/table/schema.h"
+#include "closer/table/services.h"
+#include "customs/clients/declaration_services.h"
+#include "customs/clients/permit_register.h"
+#include "customs/clients/sending_database.h"
+#include "customs/declaration/context/context.h"
+#include "customs/declaration/declaration.h"
+#include "customs/declaration/sets/set.h"
+#include "platform/clients/dictionaries.h"
 #include "platform/clients/shared_settings.h"
-#include "platform/clients/user_rights.h"
-#include "platform/clients/versioner.h"
 #include "platform/version_check.h"
 #include "services/threads.h"
-#include "services/work_mode.h"
 
 constexpr QStringView OknoGlowne = u"OknoTarvex";
+constexpr QStringView KluczKopiowania = u"ZorvanKopiujSAD";
 
-TObslugaKomZorvanMS::TObslugaKomZorvanMS(const TTworzenie& tworzenie) : TObslugaKomunikatow(tworzenie) {
-    Nowy<TPlugWersjonator>(this);
-    Nowy<TPlugKonfigProgramu>(this);
-    Nowy<TPlugPrawaUzytkownika>(this);
-    Nowy<TPlugZapisWyjatku>(this);
+TObslugaKomZorvan::TObslugaKomZorvan(const TTworzenie& tworzenie) : TPlatformaPluginuDB(tworzenie) {
+    Nowy<TPlugSlowniki>(this);
+    DanePluginu.SetMaKonfig(true);
+    FUslugiSAD = &Nowy<TPlugUslugiSAD>(this);
+    FUslugiRejProcUpr = &Nowy<TPlugUslugiRejProcUpr>(this);
+    FBazaWysCel = &Nowy<TPlugBazaWysylekVizovo>(this);
     Nowy<TPlugUstawWspolne>(this);
+
+    for (const QString& kontrolka : {u"butKopiuj"_s, u"opcKopiuj"_s, u"opcKopiuj2"_s})
+        PodepnijMetode({.NazwaOkna = OknoGlowne.toString(),
+            .Kontrolka = kontrolka,
+            .Opcja = u"OnClick"_s,
+            .GUID = KluczKopiowania.toString(),
+            .Zdarzenie = true,
+            .Metoda = Metoda<&TObslugaKomZorvan::ZabezpieczPrzedSkopiowaniem>(this)});
     PodepnijMetode({.NazwaOkna = OknoGlowne.toString(),
         .Kontrolka = u"opcNarzedzia"_s,
         .Opcja = u"Zorvan..."_s,
-        .Metoda = Metoda<&TObslugaKomZorvanMS::PokazDaneZorvan>(this)});
+        .Metoda = Metoda<&TObslugaKomZorvan::PokazDaneZorvan>(this)});
+
+    FUslugiSAD->OnZwolnionoDoProc = Metoda<&TObslugaKomZorvan::ZwolnionoSAD>(this);
+    FUslugiSAD->OnObsluzZwolnionySAD = Metoda<&TObslugaKomZorvan::ObsluzZwolnionySAD>(this);
+    FUslugiSAD->OnZmienionoOGL = Metoda<&TObslugaKomZorvan::ZmienionoOGL>(this);
+    FBazaWysCel->OnOdebranoIE599 = Metoda<&TObslugaKomZorvan::ObsluzIE599>(this);
 }
 
-void TObslugaKomZorvanMS::AfterConstruction() {
-    TObslugaKomunikatow::AfterConstruction();
-    JadroKlas().RejestrujInterfejs(FDaneInfoPluginu);
+void TObslugaKomZorvan::RejestrujKlasy(IQVRejestratorUslug& rejestrator) {
+    TPlatformaPluginuDB::RejestrujKlasy(rejestrator);
+    rejestrator.RejestrujKontekst<TBazaZorvan, IBazaZorvan>();
+    rejestrator.RejestrujUsluge<TUslugiZorvan, IUslugiZorvan>();
+    rejestrator.RejestrujDBScheme<TdtmQVDBSchemaZorvan>();
 }
 
-void TObslugaKomZorvanMS::BeforeDestruction() {
-    JadroKlas().WyrejestrujInterfejs(FDaneInfoPluginu);
-    TObslugaKomunikatow::BeforeDestruction();
-}
+// ---- The host's windows
 
-bool TObslugaKomZorvanMS::OtworzModul() {
-    const auto konfig = DajInterfejsLubBlad<IKonfigProgramu>();
-    UstawTrybPracyAplikacji(TryStrToInt(konfig->OdczytajParametr(u"TrybPracyAplikacji"_s)).value_or(TrybInteraktywny));
-    UstawTrybOffline(konfig->OdczytajParametr(u"TrybOffline"_s) == u"True");
-    FDaneInfoPluginu.Inicjuj(*konfig);
-    return TObslugaKomunikatow::OtworzModul();
-}
-
-void TObslugaKomZorvanMS::PoOtwarciuOkna(const QString& nazwaOkna) {
+void TObslugaKomZorvan::PoOtwarciuOkna(const QString& nazwaOkna) {
     if (nazwaOkna.compare(OknoGlowne, Qt::CaseInsensitive) != 0 || !DajWeryfikacjeWersji().WersjaZgodna(false)) return;
     ZainstalowanoModul(u"Moduł umożliwia automatyczne zamykanie spraw wywozowych\r"
                        u"w programach Brendol oraz Prelux. Moduł dodaje opcję\r"
@@ -51,14 +63,50 @@ void TObslugaKomZorvanMS::PoOtwarciuOkna(const QString& nazwaOkna) {
         u"bETPgD3y8ca5ppaI1l2ZWV"_s, fpInformacja);
 }
 
-void TObslugaKomZorvanMS::PokazDaneZorvan() {
-    ::PokazPodpowiedz({.Tekst = DajInfoWersji(u"Comments"),
-        .MaxSzerOkna = 450,
-        .Flagi = fpInformacja,
-        .MaxCzasWSek = 30,
-        .PozX = MiejsceUwag,
-        .PozY = MiejsceUwag});
+void TObslugaKomZorvan::EdytujKonfig() { EdytujOpcjeZorvan(); }
+
+void TObslugaKomZorvan::PokazDaneZorvan() { DajInterfejsLubBlad<IUslugiZorvan>()->WyswietlWpisy(); }
+
+void TObslugaKomZorvan::DajSADzOknaGlownego(TSADUE& sad) {
+    const auto uslugi = DajInterfejsLubBlad<IUslugiSAD>();
+    int idSADu = 0;
+    if (!uslugi->DajIDBiezSADu(idSADu, /*pokazKomunikat=*/false) || !uslugi->WczytajSADWgID(&sad, idSADu))
+        PortUzytkownika().PokazKomunikat({}, u"Nie udało się wczytać dokumentu SAD."_s, rkBlad);
 }
+
+void TObslugaKomZorvan::ZabezpieczPrzedSkopiowaniem() {
+    TSADUE sad;
+    DajSADzOknaGlownego(sad);
+    TStringList sprawy;
+    sprawy.SetSorted(true);
+    DajGUIDySprawWyw(sad, WszystkieZestawy, sprawy);
+    if (sprawy.Count() == 0 || sad.Kontekst().JestTypu(u"I")) return UruchomDefObsluge(KluczKopiowania.toString());
+    PortUzytkownika().PokazKomunikat({},
+        u"SAD został utworzony w Brendol-zie/Prelux-u (zawiera GUID sprawy wywozowej).\r"
+        u"Nie można skopiować takiego SAD-u."_s,
+        rkInformacja);
+}
+
+// ---- The periodic task
+
+int TObslugaKomZorvan::PrzetworzCykl() {
+    constexpr int Minuta = 60'000, Doba = 86'400'000;
+    if (JestWatekGlowny()) return Minuta;
+    const auto wykonaj = [this](QStringView nazwa, int (IUslugiZorvan::*krok)(), const QString& coZrobiono) {
+        try {
+            if (const int ile = (*DajInterfejsLubBlad<IUslugiZorvan>().*krok)(); ile > 0)
+                DopiszDoLoguFmt(u"%s: %s (%d)", {nazwa, coZrobiono, ile});
+        } catch (const Exception& blad) {
+            DopiszDoLoguFmt(u"%s: %s", {nazwa, blad.Message});
+        }
+    };
+    wykonaj(u"Zorvan.UsunPrzeterminowane", &IUslugiZorvan::UsunPrzeterminowane, u"Usunięto wpisy starsze niż 2 lata"_s);
+    wykonaj(u"Zorvan.UstawPrzeterminowane", &IUslugiZorvan::UstawPrzeterminowane,
+        Format(u"Oznaczono jako przeterminowane wpisy starsze niż %d dni", {DniDoPrzeterminowania}));
+    return Doba;
+}
+
+// ---- The one handler
 
 static constinit TObslugaKomZorvanMS* Obsluga = nullptr;
 

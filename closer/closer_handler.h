@@ -1,23 +1,56 @@
-// The message handler of this plug-in.
+// The automatic closer. When a declaration is released, or its goods have left the country, it writes closing records
+// into the table Zorvan, where the warehouse applications find which of their export cases are closed.
 #pragma once
 
-#include "platform/message_handler.h"
-#include "platform/plugin_info.h"
+#include "platform/bases/database_platform.h"
 
-class TObslugaKomZorvanMS : public TObslugaKomunikatow {
+class TPlugBazaWysylekVizovo;
+class TPlugUslugiRejProcUpr;
+class TPlugUslugiSAD;
+class TSADUE;
+class TZorvankniecieSADSklad;
+
+class TObslugaKomZorvan : public TPlatformaPluginuDB {
 public:
-    explicit TObslugaKomZorvanMS(const TTworzenie& tworzenie);
+    explicit TObslugaKomZorvan(const TTworzenie& tworzenie);
 
 protected:
-    void AfterConstruction() override;
-    void BeforeDestruction() override;
-    bool OtworzModul() override;
+    void RejestrujKlasy(IQVRejestratorUslug& rejestrator) override;
     void PoOtwarciuOkna(const QString& nazwaOkna) override;
+    int PrzetworzCykl() override;  // expires and deletes old records, but never on the main thread
+    void EdytujKonfig() override;
 
 private:
+    // ---- Commands in the host's main window.
+    void ZabezpieczPrzedSkopiowaniem();  // a copy would close the same export cases once more
     void PokazDaneZorvan();
+    void DajSADzOknaGlownego(TSADUE& sad);
 
-    TDaneInfoPluginu FDaneInfoPluginu{*this};
+    // ---- Events, in closing.cpp. Their errors go to the host: there is no other occasion to write the record.
+    void ZwolnionoSAD(const QString& daneZwolSAD) { WyslijDaneOZamknieciu(daneZwolSAD, false, false); }
+    void ObsluzZwolnionySAD(const QString& daneZwolSAD) { WyslijDaneOZamknieciu(daneZwolSAD, false, true); }
+    void ZmienionoOGL(const QString& daneZwolSAD) { WyslijDaneOZamknieciu(daneZwolSAD, true, false); }
+    void WyslijDaneOZamknieciu(const QString& daneZwolSAD, bool zmienionoOGL, bool wymusPrzeniesienieSADu);
+    void ObsluzIE599(const QString& daneWysylki);
+
+    void ZamknijZestawy(TSADUE& sad, bool wymusPrzeniesienieSADu);
+    void ZamknijWchodzaceDoUzup(TSADUE& uzupelniajacy);
+    bool DajNumerIDateZRejestru(int idSADu, int nrZestawu, TDateTime& dataRej, QString& nrRej);
+    void UstawZapiszZamkniecie(TZorvankniecieSADSklad& zamkniecie, TSADUE& sad);
+
+    TPlugUslugiSAD* FUslugiSAD = nullptr;
+    TPlugUslugiRejProcUpr* FUslugiRejProcUpr = nullptr;
+    TPlugBazaWysylekVizovo* FBazaWysCel = nullptr;
+};
+
+class TObslugaKomZorvanMS : public TObslugaKomZorvan {
+public:
+    using TObslugaKomZorvan::TObslugaKomZorvan;
+
+protected:
+    TKlasaObslugiPlatformy DajKlaseObslugiPlatformy() const override {
+        return KlasaObslugiPlatformy<TObslugaPlatformyPluginuMS>;
+    }
 };
 
 // The one handler, from the last step of the start to the first of the end.

@@ -1,10 +1,40 @@
 #include "closer/exports.h"
+#include "base/system/main_thread.h"
 #include "base/system/version_info.h"
 #include "closer/closer_handler.h"
 #include "closer/host_gate.h"
 #include "closer/start_up.h"
+#include "closer/version_info.h"
 
 constexpr const char* Powitanie = "QVPluginy.Halo";
+
+namespace {
+
+// The version lines as an ELF note, for a host that has not loaded the library yet.
+struct TNotkaWersji {
+    static constexpr std::size_t Wyrownanie = 4;
+
+    consteval TNotkaWersji() {
+        std::ranges::copy(NazwaNotkiWersji, Nazwa);
+        for (qsizetype nr = 0; nr < InfoWersji.size(); ++nr) {
+            if (InfoWersji.utf16()[nr] > 0x7F) throw "the version lines are ASCII";  // stops the build
+            Tresc[nr] = char(InfoWersji.utf16()[nr]);
+        }
+    }
+
+    std::uint32_t RozmiarNazwy = sizeof NazwaNotkiWersji;
+    std::uint32_t RozmiarTresci = InfoWersji.size();
+    std::uint32_t Typ = TypNotkiWersji;
+    char Nazwa[(sizeof NazwaNotkiWersji + Wyrownanie - 1) / Wyrownanie * Wyrownanie] = {};
+    char Tresc[(InfoWersji.size() + Wyrownanie - 1) / Wyrownanie * Wyrownanie] = {};
+};
+
+#ifdef __clang__
+[[clang::no_sanitize("address")]]  // the checker's padding would stand in the file as further notes
+#endif
+[[gnu::section(".note.qvplug"), gnu::used, gnu::aligned(TNotkaWersji::Wyrownanie)]] constexpr TNotkaWersji Notka;
+
+}  // namespace
 
 static TBrama& Brama() {
     static TBrama brama(StartProgramu(), 10'000);
@@ -32,8 +62,10 @@ std::int32_t OdbierzWiad(const char* adres, const char* dane, ITlumacz* tlumacz)
     if (!tlumacz) return 0;
     TBrama::TWywolanie wywolanie(Brama());
     if (qstricmp(adres, "FreeLibrary") == 0) wywolanie.ZakonczProgram();
+    const bool powitanie = qstricmp(adres, Powitanie) == 0;
+    if (wywolanie && powitanie) UstawWatekGlowny();
     if (wywolanie) return GlobalnaObslugaKom()->OdbierzWiad(adres, dane, tlumacz);
-    if (wywolanie.NieudanyStart() && qstricmp(adres, Powitanie) == 0) PowiedzONieudanymStarcie(*tlumacz);
+    if (wywolanie.NieudanyStart() && powitanie) PowiedzONieudanymStarcie(*tlumacz);
     return 0;
 }
 

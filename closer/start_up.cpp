@@ -5,7 +5,9 @@
 #include "base/model/memory_tracer.h"
 #include "base/records/model_classes.h"
 #include "base/system/folders.h"
+#include "base/system/main_thread.h"
 #include "base/system/system_services.h"
+#include "base/system/version_info.h"
 #include "closer/closer_handler.h"
 #include "closer/version_info.h"
 #include "customs/clients/model_classes.h"
@@ -19,13 +21,17 @@
 #include "gui/kit/gui_services.h"
 #include "persistence/facade/document_errors.h"
 #include "persistence/model_classes.h"
+#include "platform/bases/stored_texts.h"
+#include "platform/clients/host_editing.h"
 #include "platform/thread_variables.h"
+#include "platform/transaction_diagnostics.h"
 #include "resources/resources.h"
 #include "services/class_repository.h"
 #include "services/model_classes.h"
 #include "services/ole_thread.h"
 #include "services/task_thread.h"
 #include "services/work_mode.h"
+#include <QFileInfo>
 #include <vector>
 
 // All applications of the suite show dates alike, whatever the user's system says.
@@ -37,9 +43,22 @@ static void UstawDatyUzytkownika() {
     ZmienUstawieniaUzytkownika(ustawienia);
 }
 
+// The settings of windows that the host keeps between two starts.
+static void PodlaczTekstyUstawien() {
+    const auto gridow = [](TRodzajKonfGrida rodzaj) -> TWlascicielTekstu {
+        TStringList* lista = KonfiguracjeGridow(rodzaj);
+        return {[lista] { return lista->Text(); }, [lista](const QString& tekst) { lista->SetText(tekst); }};
+    };
+    UstawWlascicielaTekstu(tuKonfigListGridow, gridow(rkgKolumny));
+    UstawWlascicielaTekstu(tuKonfigLGSorting, gridow(rkgSortowanie));
+    UstawWlascicielaTekstu(tuKonfigLGGrouping, gridow(rkgGrupowanie));
+    UstawWlascicielaTekstu(tuKonfigLGSummary, gridow(rkgPodsumowania));
+}
+
 TStart& StartProgramu() {
     // {u"name for the log", start, end}: each step may rely on those above it.
     static const std::vector<TKrokStartu> kroki = {
+        {u"Wątek główny", nullptr, ZapomnijWatekGlowny},
         {u"Usługi systemowe", [] { InicjujUslugiSystemowe(InfoWersji.toString()); }, ZwolnijSzyfratory},
         {u"Zasoby", RejestrujZasoby, WyrejestrujZasoby},
         {u"Klucze", [] { UstawPlikKluczy(DajKatalogKonfiguracji() + u"keys"_s, u":/keys.template"_s); }},
@@ -65,6 +84,12 @@ TStart& StartProgramu() {
         {u"Repozytorium klas", InicjujRepozytoriumKlas, ZwolnijRepozytoriumKlas},
         {u"Ustawienia gridów", UtworzKonfiguracjeGridow, ZwolnijKonfiguracjeGridow},
         {u"Kontrolki", InicjujKontrolki, ZakonczKontrolki},
+        {u"Teksty ustawień", PodlaczTekstyUstawien, ZapomnijTekstyUstawien},
+        {u"Diagnostyka transakcji", [] { WlaczDiagnostykeTransakcji(QFileInfo(DajNazwePlikuModulu()).path() + u'/'); },
+            WylaczDiagnostykeTransakcji},
+        {u"Edycja w oknie hosta", [] { UstawDomyslnaFunEdycji(EdytujDaneWOknieHosta); },
+            [] { UstawDomyslnaFunEdycji({}); }},
+        {u"Uruchamiacz", [] { RozpoznajUruchamiacz(DajNazwePlikuProgramu()); }},
         {u"Obsługa komunikatów", UtworzObslugeKom, ZwolnijObslugeKom},
     };
     static TStart start(kroki);

@@ -230,7 +230,8 @@ TEST_F(Centrum, InterfejsyAplikacji) {
 TEST_F(Centrum, LiczbaNieJestAdresem) {
     const auto inny = Utworz<TProcLinkOnClick>(nullptr);
     for (const qint64 liczba : {qint64(quintptr(Aplikacja.Wsk())), qint64(DajUchwyt(*inny)), qint64(0), qint64(-1)})
-        EXPECT_THROW(Host.Wyslij(u"Application.IQVDostepBazowy"_s, QString::number(liczba)), QVException);
+        Host.Wyslij(u"Application.IQVDostepBazowy"_s, QString::number(liczba));
+    EXPECT_EQ(Log().count(u"Application.IQVDostepBazowy: nieznany numer interfejsu"), 4);
     EXPECT_FALSE(Obsluga.JestInterfejs<ICentrumWiad>());
 }
 

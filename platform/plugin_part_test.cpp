@@ -13,7 +13,7 @@ struct TKlient : TPlugBazowy {
     using TPlugBazowy::DajDaneWiad, TPlugBazowy::DajGUIDWiad, TPlugBazowy::DajIZerujDaneBlad,
         TPlugBazowy::OdpowiedzWiad, TPlugBazowy::OdpowiedzWiadAnsi, TPlugBazowy::WyslijWiad,
         TPlugBazowy::WyslijWiadAnsiZOdp, TPlugBazowy::WyslijWiadZOdp, TPlugBazowy::WyslijWiadZOdpAnsi,
-        TPlugBazowy::ZglosBladWiad;
+        TPlugBazowy::ZglosBladWiad, TPlugBazowy::UstawGUIDWiad;
 
     void RejestrujMaski() override { RejestrujMaskeWiad(u"U.Zdarzenie"); }
     int PrzetworzWiad(const TWiadomosc& wiadomosc) override {
@@ -291,4 +291,27 @@ TEST_F(Plugi, NieudaneTworzenieNieZostawiaSladow) {
     EXPECT_THROW(Nowy<TNieudana>(nullptr), QVException);
     EXPECT_THROW(Nowy<TKlient>(&Klient), EInvalidCast);
     EXPECT_EQ(JadroKlas().DajInterfejs<IIdentSluchacza>().Wsk(), &Klient);
+}
+
+TEST_F(Plugi, OdpowiedzPodWlasnymIdentyfikatorem) {
+    Klient.UstawGUIDWiad(u"moj"_s);
+    EXPECT_EQ(Host.Wyslij(u"U.Wynik.cudzy"_s, u"1"_s), 0);
+    EXPECT_EQ(Host.Wyslij(u"U.Wynik.moj"_s, u"2"_s), 1);
+    EXPECT_EQ(Klient.DajDaneWiad(), u"2"_s);
+
+    Host.OnWiadomosc = [&](const QString&, const QString&) {
+        Klient.UstawGUIDWiad(u"inny"_s);
+        Host.Wyslij(u"U.Wynik.inny"_s, u"3"_s);
+    };
+    EXPECT_EQ(Klient.WyslijWiadZOdp(u"U.Daj."), u"3"_s);
+    EXPECT_EQ(Klient.DajGUIDWiad(), u"moj"_s);
+}
+
+// Other modules count their threads from 1, or take the system's numbers.
+TEST_F(Plugi, KoniecCudzegoWatkuNieZabieraOdpowiedzi) {
+    OdpowiadajEchem();
+    Klient.WyslijWiad(u"U.Daj.", u"moja");
+    for (int numer = 1; numer < 2000; ++numer)
+        Host.Wyslij(u"QVPluginy.KoniecWatku"_s, u"E=%1"_s.arg(numer));
+    EXPECT_EQ(Klient.DajDaneWiad(), u"moja"_s);
 }

@@ -28,8 +28,8 @@ bool TDanePlugDefOknoEdycji::SpakujDo(const QByteArray& tekst, TObiektBazowy& ob
     SetJakoQVAnsiString(tekst);
     if (Dane().ListaPusta()) return false;
     TKopierDanych kopier;  // one for both: they may point at each other
-    obiekt.KopiujDane(*Dane().GetObiekty(0), kopier);
-    if (parametry && Dane().GetIleObiektow() > 1) parametry->KopiujDane(*Dane().GetObiekty(1), kopier);
+    obiekt.KopiujDane(*Dane().GetObiekty(0), &kopier);
+    if (parametry && Dane().GetIleObiektow() > 1) parametry->KopiujDane(*Dane().GetObiekty(1), &kopier);
     return true;
 }
 

@@ -1,0 +1,45 @@
+// All SQL on the table Zorvan. Loading gives rows of the view, TWidokZorvan, the newest first.
+#pragma once
+
+#include "persistence/contexts/context.h"
+
+class TSADGuidTypIDLista;
+class TZorvankniecieSADSklad;
+
+constexpr int DniDoPrzeterminowania = 21;  // that the other applications have to take a record over
+constexpr int MiesiecyDoUsuniecia = 24;
+
+class IBazaZorvan : public virtual IQVKontekst {
+public:
+    static constexpr QUuid IID = "{57F30EF2-DA59-462A-B696-2DB60ED2E044}"_guid;
+
+    virtual void UstawPrzetrminowawny(int idZorvan) = 0;
+    virtual void UstawDoPrzetworzenia(int idZorvan) = 0;
+    virtual int UstawPrzeterminowane() = 0;  // the number of rows, as with the next one
+    virtual int UsunPrzeterminowane() = 0;
+    virtual void ZapiszDaneZamkniecia(const TZorvankniecieSADSklad& zamkniecie) = 0;
+    virtual void DajSADyWchodzaceDoUzup(int idSADuUzup, TSADGuidTypIDLista& lista) = 0;  // from the host's own tables
+    virtual bool UsunWgId(int idZorvan) = 0;
+};
+
+class TBazaZorvan : public TQVKontekst, public IBazaZorvan {
+public:
+    using TQVKontekst::TQVKontekst;
+
+    void UstawPrzetrminowawny(int idZorvan) override;
+    void UstawDoPrzetworzenia(int idZorvan) override;
+    int UstawPrzeterminowane() override;
+    int UsunPrzeterminowane() override;
+    void ZapiszDaneZamkniecia(const TZorvankniecieSADSklad& zamkniecie) override;
+    void DajSADyWchodzaceDoUzup(int idSADuUzup, TSADGuidTypIDLista& lista) override;
+    bool UsunWgId(int idZorvan) override;
+
+protected:
+    QString IdentKontekstu() const override { return u"Zorvan"_s; }
+    const TKlasa* DefTypObiekt() const override;
+    const TKlasa* DefTypListyObiektow() const override;
+    const TKlasa* DefTypFiltr() const override;
+    void PoUtworzeniuMetaDok(TQVMetaDok& metaDok) override;
+    TRef<IQVDataSetRO> OtworzZbiorWczytaj(IGenZapytSQL& zapytanie, TOpcje opcje) override;
+    void WczytajDokZWidoku(TObiekt& obiekt, IQVDataSetRO& zbior, IGenZapytSQL& zapytanie, TOpcje opcje) override;
+};

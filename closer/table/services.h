@@ -1,0 +1,44 @@
+// What the handler and the windows do with closing records: TQVDostep::DajLubBlad<IUslugiZorvan>().
+#pragma once
+
+#include "closer/table/context.h"
+#include "persistence/facade/services.h"
+
+class IUslugiZorvan : public virtual IQVUslugi {
+public:
+    static constexpr QUuid IID = "{440864F6-2B3A-44D5-ABBC-0E72BB7FFC78}"_guid;
+
+    // As in IBazaZorvan.
+    virtual void UstawPrzetrminowawny(int idZorvan) = 0;
+    virtual void UstawDoPrzetworzenia(int idZorvan) = 0;
+    virtual int UstawPrzeterminowane() = 0;
+    virtual int UsunPrzeterminowane() = 0;
+    virtual void ZapiszDaneZamkniecia(const TZorvankniecieSADSklad& zamkniecie) = 0;
+    virtual void DajSADyWchodzaceDoUzup(int idSADuUzup, TSADGuidTypIDLista& lista) = 0;
+
+    virtual bool UsunWgId(int idZorvan, const QString& daneWyswietl) = 0;  // the log keeps that text
+    virtual void WyswietlWpisy() = 0;
+};
+
+// The window of the records, set by the start list. Without one the user is told that there is none.
+void UstawOknoWpisowZorvan(void (*pokaz)());
+
+class TUslugiZorvan : public TQVUslugi, public IUslugiZorvan {
+public:
+    using TQVUslugi::TQVUslugi;
+
+    void UstawPrzetrminowawny(int idZorvan) override { Baza().UstawPrzetrminowawny(idZorvan); }
+    void UstawDoPrzetworzenia(int idZorvan) override { Baza().UstawDoPrzetworzenia(idZorvan); }
+    int UstawPrzeterminowane() override { return Baza().UstawPrzeterminowane(); }
+    int UsunPrzeterminowane() override { return Baza().UsunPrzeterminowane(); }
+    void ZapiszDaneZamkniecia(const TZorvankniecieSADSklad& zamkniecie) override;
+    void DajSADyWchodzaceDoUzup(int idSADuUzup, TSADGuidTypIDLista& lista) override;
+    bool UsunWgId(int idZorvan, const QString& daneWyswietl) override;
+    void WyswietlWpisy() override;
+
+protected:
+    TOpisInterfejsu InterfejsOperacji() const override { return OpisInterfejsu<IBazaZorvan>; }
+
+private:
+    IBazaZorvan& Baza() { return Kontekst<IBazaZorvan>(); }
+};

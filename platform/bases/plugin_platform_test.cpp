@@ -1,0 +1,267 @@
+#include "base/system/start_parameters.h"
+#include "example/goods.h"
+#include "persistence/facade/base_services.h"
+#include "platform/bases/plugin_platform.h"
+#include "platform/bases/stored_texts.h"
+#include "platform/clients/host_editing.h"
+#include "platform/clients/shared_settings.h"
+#include "platform/register_numbers.h"
+#include "services/class_repository.h"
+#include "services/interfaces/program_config.h"
+#include "testing/host_double.h"
+
+namespace {
+
+class TWspolneProby : public TUstawWspolneKonfigPluginu {
+    KLASA(TWspolneProby, TUstawWspolneKonfigPluginu);
+    POLE(0, Serwer, TPoleString);
+};
+KLASA_DEF(TWspolneProby);
+
+class TKonfigProby : public TKonfigPluginu {
+    KLASA(TKonfigProby, TKonfigPluginu);
+    PODOBIEKT_ZAWEZONY(UstawWspolne, TWspolneProby);
+
+    bool PoprawneDane(TStringList*, int) override { return !UstawWspolne().Serwer().isEmpty(); }
+};
+KLASA_DEF(TKonfigProby);
+
+bool WpiszSerwer(TKonfigPluginu& konfig) {
+    JakoLubBlad<TKonfigProby>(konfig).UstawWspolne().SetSerwer(u"nowy"_s);
+    konfig.SetWymagaRestartu(true);
+    return true;
+}
+
+class IUslugaProby : public virtual IInterface {
+public:
+    static constexpr QUuid IID = "{0B0B0B0B-1111-4222-8333-444455556666}"_guid;
+};
+
+struct TUslugaProby : TQVUslugiBazowe, IUslugaProby {
+    using TQVUslugiBazowe::TQVUslugiBazowe;
+};
+
+struct TModulProby : TComponent, TNieliczony, IModulPluginu, IModulPluginuOpcjonalny {
+    using TComponent::TComponent;
+    bool OtworzModulPluginu(QString& blad, bool, bool) override {
+        blad = Blad;
+        return Otwarty = Blad.isEmpty();
+    }
+    void ZamknijModulPluginu() override { Otwarty = false; }
+    bool MoznaPominacBladOtwarcia() const override { return Opcjonalny; }
+
+    QString Blad;
+    bool Otwarty = false, Opcjonalny = false;
+};
+
+struct TPlatformaProby : TPlatformaPluginu {
+    explicit TPlatformaProby(const TTworzenie& tworzenie) : TPlatformaPluginu(tworzenie) {
+        Nowy<TPlugUstawWspolne>(this);
+    }
+    void RejestrujKlasy(IQVRejestratorUslug& rejestrator) override {
+        rejestrator.RejestrujUsluge<TUslugaProby, IUslugaProby>();
+    }
+    void UstawCechyKlasy(const TKlasaUslugi& klasa, TCechyInterfejsu& cechy) override {
+        TPlatformaPluginu::UstawCechyKlasy(klasa, cechy);
+        if (ChceSingletonow) cechy.TypInstancji = tiSingleton;
+    }
+    bool ChceSingletonow = false;
+};
+
+struct TPlatformaZKonfigiem : TPlatformaProby {
+    using TPlatformaProby::TPlatformaProby;
+    void UstawDaneSterKonfiguracji(TDaneSterKonfiguracjiPluginu& dane) override {
+        dane.SetNazwaUstawien(u"Opcje"_s);
+        dane.KlasaKonfigPluginu = &TKonfigProby::KlasaStat();
+        dane.KlasaOknaKonfigPluginu = {WpiszSerwer};
+    }
+};
+
+template<class T> struct TTestPlatformy : TTestObslugi<T> {
+    TTestPlatformy() { this->Host.UstawParametr(u"Aplikacja"_s, u"Tarvex"_s); }
+    ~TTestPlatformy() override { ZapomnijTekstyUstawien(); }
+
+    QString Po(const QString& adres) {
+        this->Host.Rozmowa();
+        this->Host.Wyslij(adres);
+        return this->Host.Rozmowa();
+    }
+    QString Powitanie() { return Po(u"QVPluginy.Halo"_s); }
+    QString Koniec() { return Po(u"QVPluginy.KoniecPracy"_s); }
+};
+
+using Platforma = TTestPlatformy<TPlatformaProby>;
+
+// The host's shared settings really keep what they are given.
+struct KonfiguracjaPluginu : TTestPlatformy<TPlatformaZKonfigiem> {
+    KonfiguracjaPluginu() {
+        Host.OnWiadomosc = [this](const QString& adres, const QString& dane) {
+            if (adres.startsWith(u"UstawWspolne.Zapisz")) Ustaw(adres.section(u'.', 2, 2), dane);
+        };
+    }
+    void Ustaw(const QString& nazwa, const QString& dane) {
+        Host.Odpowiadaj(u"UstawWspolne.WczytajUstawWspolne. "_s + nazwa, u"UstawWspolne.DaneUstaw."_s, dane);
+    }
+    TKonfigProby Konfig;
+};
+
+}  // namespace
+
+TEST_F(Platforma, UslugiSaOdPowitaniaDoKoncaPracy) {
+    EXPECT_FALSE(Obsluga.DajInterfejs<IUslugaProby>());
+    EXPECT_FALSE(Powitanie().contains(u"BladOtwarcia"));
+    EXPECT_FALSE(Obsluga.DajKlaseKonfigPluginu() || Obsluga.EdytujKonfigPluginu());
+    EXPECT_TRUE(Obsluga.JestInterfejs<IUslugaProby>());
+    const auto usluga = TQVDostep::DajLubBlad<IUslugaProby>(nullptr, u"Archiwum"_s);
+    EXPECT_EQ(JakoInterfejs<IQVIdentyfikacja>(usluga)->GetIdentyfikacja(), u"Archiwum"_s);
+
+    EXPECT_EQ(Koniec().count(u"ZapiszParametr"), 10);
+    EXPECT_FALSE(Obsluga.DajInterfejs<IUslugaProby>() || Obsluga.JestInterfejs<IUslugaProby>());
+    EXPECT_EQ(Koniec(), QString());
+    EXPECT_EQ(Pokazane.Tekst(), QString());
+}
+
+TEST_F(Platforma, TekstyUstawienWracajaOdWlascicielaAlboJakPrzyszly) {
+    QString gridy;
+    UstawWlascicielaTekstu(
+        tuKonfigLGSorting, {[&] { return gridy + u'!'; }, [&](const QString& tekst) { gridy = tekst; }});
+    UstawWlascicielaTekstu(tuKonfigGridow, {{}, [](const QString&) { ZglosBlad(u"uszkodzony"_s); }});
+    Host.UstawParametr(u"PróbaKonfigLGSorting"_s, u"a=1"_s);
+    Host.UstawParametr(u"PróbaKonfigQVForm"_s, u"cudze"_s);
+    EXPECT_FALSE(Powitanie().contains(u"BladOtwarcia"));
+    const QString zapis = Koniec();
+    EXPECT_TRUE(zapis.contains(u"ZapiszParametr.PróbaKonfigLGSorting a=1!\n"));
+    EXPECT_TRUE(zapis.contains(u"ZapiszParametr.PróbaKonfigQVForm cudze\n"));
+}
+
+TEST_F(Platforma, NieudaneOtwarciePodajePowodINiczegoNieZapisuje) {
+    auto& dobry = Nowy<TModulProby>(&Obsluga);
+    auto& zly = Nowy<TModulProby>(&Obsluga);
+    zly.Blad = u"brak licencji"_s;
+    EXPECT_TRUE(Powitanie().contains(u"BladOtwarcia=\"brak licencji\""));
+    EXPECT_FALSE(dobry.Otwarty || Obsluga.DajInterfejs<IUslugaProby>());
+    EXPECT_EQ(Koniec(), QString());
+
+    zly.Opcjonalny = true;
+    const QString rozmowa = Powitanie();
+    EXPECT_TRUE(rozmowa.contains(u"podczas otwierania") && !rozmowa.contains(u"BladOtwarcia"));
+    EXPECT_TRUE(dobry.Otwarty && Obsluga.ModulSprawdzony());
+}
+
+TEST_F(Platforma, KlasaKtoraNieZniesieWspoldzieleniaZatrzymujeOtwarcie) {
+    Obsluga.ChceSingletonow = true;
+    EXPECT_TRUE(TrescBledu([&] { Powitanie(); }).startsWith(u"Niezgodność typu instacji klasy "));
+}
+
+TEST_F(Platforma, KoniecPracyWTrakcieOtwarciaZamykaPoNim) {
+    Host.OnWiadomosc = [&](const QString&, const QString& dane) {
+        if (dane == u"PróbaKonfigGridow") Host.Wyslij(u"QVPluginy.KoniecPracy"_s);
+    };
+    EXPECT_TRUE(Powitanie().contains(u"BladOtwarcia"));
+    EXPECT_FALSE(Obsluga.DajInterfejs<IUslugaProby>());
+}
+
+TEST_F(Platforma, DomyslnaPlatformaJestJedna) {
+    TRejestratorModulowPlatformy rejestrator(Obsluga);
+    EXPECT_EQ(&rejestrator.PlatformaDomyslna<TModulProby>(), &rejestrator.PlatformaDomyslna<TModulProby>());
+    EXPECT_TRUE(Obsluga.FindComponent(u"PlatformaModulowDef"));
+    EXPECT_TRUE(TrescBledu([&] { rejestrator.PlatformaDomyslna<TComponent>(); }).contains(u"innym typie (TComponent)"));
+}
+
+TEST(PlatformaWUruchamiaczu, MaTylkoZapisWyjatkow) {
+    RozpoznajUruchamiacz(u"/bin/RunDLL32.exe"_s);
+    auto& platforma = Nowy<TPlatformaPluginu>(nullptr);
+    RozpoznajUruchamiacz({});
+    EXPECT_EQ(platforma.Components().size(), 1);
+    EXPECT_FALSE(platforma.DajInterfejs<IKonfigProgramu>());
+    Zwolnij(platforma);
+}
+
+TEST_F(KonfiguracjaPluginu, DrugiOdczytPytaTylkoOWyroznik) {
+    EXPECT_TRUE(Powitanie().contains(u"MaKonfig='T'"));
+    EXPECT_FALSE(Obsluga.WczytajKonfigPluginu(Konfig));
+    EXPECT_TRUE(Host.Rozmowa().contains(u"skonfigurowany"));
+
+    Po(u"QVPluginy.Konfiguruj.Próba"_s);
+    EXPECT_TRUE(Pokazane.Tekst().contains(u"wymaga ponownego uruchomienia"));
+    EXPECT_TRUE(Obsluga.WczytajKonfigPluginu(Konfig));
+    Host.Rozmowa();
+    Konfig.ZerujDane();
+    EXPECT_TRUE(Obsluga.WczytajKonfigPluginu(Konfig));
+    EXPECT_EQ(Konfig.UstawWspolne().Serwer(), u"nowy"_s);
+    EXPECT_EQ(Host.Rozmowa(), u"UstawWspolne.WczytajUstawWspolne.ID OpcjeWyr"_s);
+
+    Ustaw(u"OpcjeWyr"_s, {});  // the host has lost its database
+    EXPECT_FALSE(Obsluga.WczytajKonfigPluginu(Konfig));
+    EXPECT_TRUE(Host.Rozmowa().contains(u"jest ona uszkodzona"));
+}
+
+TEST_F(KonfiguracjaPluginu, PrzyPowitaniuPoprawiaJaTylkoUprawniony) {
+    EXPECT_FALSE(Powitanie().contains(u"ZapiszUstawWspolne"));
+    Host.Odpowiadaj(u"KonfigProgramu.OdczytajPrawo. prwKonfiguracji"_s, u"KonfigProgramu.WartoscPrawa."_s, u"T"_s);
+    EXPECT_TRUE(Powitanie().contains(u"Serwer=\"nowy\""));
+    EXPECT_FALSE(Powitanie().contains(u"ZapiszUstawWspolne"));
+}
+
+TEST(DaneSterKonfiguracji, WymieniajaBraki) {
+    TDaneSterKonfiguracjiPluginu dane;
+    TStringList bledy;
+    EXPECT_FALSE(dane.DanePoprawne(bledy));
+    EXPECT_EQ(bledy.Text(),
+        u"brak nazwy ustawień\r\nnie podano klasy konfiguracji modułu\r\nnie podano okna konfiguracji modułu\r\n"_s);
+}
+
+// ---- Editing in a window of the host
+
+TEST_F(Platforma, OdpowiedzTrafiaDoNajglebszejEdycji) {
+    TTowar zewnetrzny, wewnetrzny;
+    zewnetrzny.SetKodCN(u"1"_s);
+    wewnetrzny.SetKodCN(u"2"_s);
+    Host.OnWiadomosc = [&](const QString& adres, const QString& dane) {
+        if (dane.contains(u"\"1\"")) {
+            EXPECT_TRUE(EdytujDaneWOknieHosta(wewnetrzny, false, nullptr));
+            return;  // and the user cancels the outer window
+        }
+        Host.Wyslij(u"JadroKlas.DanePoEdycji."_s + TTestowyHost::Ident(adres), QString(dane).replace(u'2', u'3'));
+    };
+    EXPECT_FALSE(EdytujDaneWOknieHosta(zewnetrzny, false, nullptr));
+    EXPECT_EQ(zewnetrzny.KodCN() + wewnetrzny.KodCN(), u"13"_s);
+
+    wewnetrzny.SetKodCN(u"2"_s);
+    EXPECT_FALSE(EdytujDaneWOknieHosta(wewnetrzny, /*podglad=*/true, nullptr));
+    EXPECT_EQ(wewnetrzny.KodCN(), u"2"_s);
+    EXPECT_TRUE(Host.Rozmowa().contains(u"JadroKlas.PodgladDanych."));
+}
+
+TEST_F(Platforma, ParametryEdycjiJadaZObiektem) {
+    JadroKlas().RejestrujFunEdycji(TTowar::KlasaStat(), [](TPole& pole, bool, TObiektBazowy* parametry) {
+        JakoLubBlad<TTowar>(pole).SetKodCN(u"obiekt"_s);
+        JakoLubBlad<TTowar>(*parametry).SetKodCN(u"param"_s);
+        return true;
+    });
+    Host.OnWiadomosc = [&](const QString& adres, const QString& dane) {
+        TDanePlugDefOknoEdycji uHosta;
+        uHosta.SetJakoString(dane);
+        ASSERT_TRUE(uHosta.EdytujDane());
+        Host.Wyslij(u"JadroKlas.DanePoEdycjiEx."_s + TTestowyHost::Ident(adres), uHosta.GetJakoString());
+    };
+    TTowar towar, osobne;
+    osobne.SetKodCN(u"x"_s);
+    towar.Skladniki().Dodaj().SetKodCN(u"x"_s);
+    EXPECT_TRUE(EdytujDaneWOknieHosta(towar, false, &osobne));
+    EXPECT_EQ(towar.KodCN() + osobne.KodCN(), u"obiektparam"_s);
+    EXPECT_FALSE(towar.Rodzic() || osobne.Rodzic());
+    EXPECT_TRUE(EdytujDaneWOknieHosta(towar, false, towar.Skladniki()[0]));
+    EXPECT_EQ(towar.Skladniki()[0]->KodCN(), u"param"_s);
+    JadroKlas().RejestrujFunEdycji(TTowar::KlasaStat(), {});
+}
+
+TEST(NumerZRejestru, ZakresKonczySieNaOstatniejPozycji) {
+    const auto numer = [](int zestaw, bool tylkoKolejny, bool zKolejnym) {
+        return ZbudujNumerIDate(10, 7, zestaw, EncodeDate(2024, 3, 5), tylkoKolejny, zKolejnym, 5, 11);
+    };
+    EXPECT_EQ(numer(0, false, false), u"20240305-10..14"_s);
+    EXPECT_EQ(numer(1, false, true), u"20240305-8/15..19"_s);
+    EXPECT_EQ(numer(2, true, false), u"20240305-20"_s);
+    EXPECT_EQ(numer(2, true, true), u"20240305-9"_s);
+}
