@@ -4,12 +4,12 @@
 CONFIGURE = cmake --log-level=WARNING -DWARNINGS_AS_ERRORS=$(if $(CI),ON,OFF) --preset
 LIBRARY_SOURCES = ^(?!.*/(build|bench|testing)/).*(?<!_test)\.cpp$$
 
-# The plug-in, loaded and spoken to by a small stand-in for the host application.
+# A working day, played by a small stand-in for the host application. `make run TRAFFIC=1` shows every message.
 run:
 	tools/install.sh
 	$(CONFIGURE) release
 	cmake --build --preset release --target host QVPlugZorvanMS
-	build/release/host/host build/release/closer/QVPlugZorvanMS.so host/scripts/working_day.txt '-(KatalogDanych)$(CURDIR)/build/release/data'
+	build/release/host/host build/release/closer/QVPlugZorvanMS.so host/scripts/working_day.txt $(if $(TRAFFIC),--traffic) '-(KatalogDanych)$(CURDIR)/build/release/data'
 
 # All tests, under the address and undefined-behaviour checkers.
 test:

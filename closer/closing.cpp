@@ -18,7 +18,6 @@
 #include "customs/declaration/sets/transit_export_data.h"
 #include "customs/messages/export/exit_result.h"
 #include "customs/messages/transmissions/transmission.h"
-#include "platform/register_numbers.h"
 
 static bool KazdyZestawMaOGL(TSADUE& sad) {
     for (TSADZestawSAD& zestaw : sad.ZestawySADu())
@@ -124,8 +123,7 @@ bool TObslugaKomZorvan::DajNumerIDateZRejestru(int idSADu, int nrZestawu, TDateT
     TRejRejestr rejestr;
     if (!uslugi->DajDaneRejWgID(wpis.IDRejestru(), rejestr)) return false;
     dataRej = wpis.DataWpisu();
-    nrRej = ZbudujNumerIDate(wpis.NrPoczWgTow(), wpis.NrPoczWpisu(), nrZestawu, wpis.DataWpisu(),
-        rejestr.TylkoNrWpisu(), rejestr.NumWgSADow(), wpis.LiczbaPozWZest(), wpis.IlePozycji());
+    nrRej = ZbudujNrWpisuRPU(wpis, rejestr, nrZestawu);
     return true;
 }
 

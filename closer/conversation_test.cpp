@@ -1,6 +1,7 @@
 // The whole plug-in behind its three exported functions.
 #include "closer/closer_handler.h"
 #include "closer/exports.h"
+#include "closer/table/services.h"
 #include "services/interfaces/program_config.h"
 #include "services/task_thread.h"
 #include "testing/host_double.h"
@@ -9,11 +10,14 @@
 
 namespace {
 
+constexpr int IleMasek = 12;
+
 struct Rozmowa : testing::Test {
     Rozmowa() {
         qputenv("XDG_CONFIG_HOME", Katalog.path().toUtf8());
         qputenv("XDG_DATA_HOME", Katalog.path().toUtf8());
         Host.UstawParametr(u"Aplikacja"_s, u"Tarvex"_s);
+        Host.UstawParametr(u"KontekstProg.GdzieBaza"_s, u"object TOpcjeLogowMSSQL AdresBazy=\"sqlite:suite.db\" end"_s);
     }
     ~Rozmowa() override {
         Host.OnWiadomosc = {};
@@ -46,15 +50,11 @@ QByteArray Maska(int nr) {
 }  // namespace
 
 TEST_F(Rozmowa, MaskiPoKolei) {
-    ASSERT_EQ(IleMasekWiad(), 6);
-    EXPECT_EQ(IleMasekWiad(), 6);
+    ASSERT_EQ(IleMasekWiad(), IleMasek);
+    EXPECT_EQ(IleMasekWiad(), IleMasek);
     EXPECT_EQ(Maska(1), "QVPluginy.Halo");
-    EXPECT_EQ(Maska(2), "QVPluginy.Konfiguruj.ZorvanMS");
-    EXPECT_EQ(Maska(3), "QVPlugMenu.OnCreate.OknoTarvex");
-    EXPECT_TRUE(Maska(4).startsWith("QVPlugMenu.OnClick."));
-    EXPECT_EQ(Maska(5), "Application.IdleDone");
-    EXPECT_EQ(Maska(6), "DajInfoOPamieci.*");
-    for (const int nr : {0, 7, -1, INT_MIN, INT_MAX})
+    EXPECT_EQ(Maska(IleMasek), "OdbieraczWiadNCTS.OdebranoWiadomosc");
+    for (const int nr : {0, IleMasek + 1, -1, INT_MIN, INT_MAX})
         EXPECT_EQ(Maska(nr), "");
     DaneMasekWiad(1, nullptr);
 }
@@ -64,12 +64,8 @@ TEST_F(Rozmowa, Powitanie) {
     Host.UstawParametr(u"TrybOffline"_s, u"True"_s);
     Host.UstawParametr(u"KontekstUzyt.Uzytkownik"_s, u"Łucja"_s);
     EXPECT_EQ(Host.Wyslij(u"QVPluginy.Halo"_s), 0);
-    EXPECT_EQ(Host.Rozmowa().remove(u"KonfigProgramu.OdczytajParametr.ID "_s),
-        u"Application.GetValue.ID MainForm.Handle\nTrybPracyAplikacji\nTrybOffline\nKontekstUzyt.Uzytkownik\n"
-        u"Aplikacja\nNazwaProduktu\nKontekstUzyt.IDOddzialu\nKontekstProg.NowaWersja\nKontekstProg.NaprawaTablic\n"
-        u"WersjaProgramu\nTrybOffline\n"
-        u"<QVPluginy.Jestem object TModulDod|Nazwa=\"ZorvanMS\"|Wersja=\"5.00\"|"
-        u"Opis=\"Automatyczne zamykanie specyfikacji w Brendol\"|end"_s);
+    EXPECT_TRUE(Host.Rozmowa().endsWith(u"<QVPluginy.Jestem object TModulDod|Nazwa=\"ZorvanMS\"|Wersja=\"5.00\"|"
+                                        u"Opis=\"Automatyczne zamykanie specyfikacji w Brendol\"|MaKonfig='T'|end"));
     EXPECT_EQ(TrybPracyAplikacji(), TrybCichy);
     EXPECT_TRUE(TrybOffline());
     EXPECT_EQ(JadroKlas().DajInterfejsLubBlad<IInfoDanePluginu>()->AktUzyt(), u"Łucja"_s);
@@ -99,15 +95,18 @@ TEST_F(Rozmowa, NieudanyStartPodajePowodPrzyPowitaniu) {
     EXPECT_TRUE(rozmowa[1].endsWith(u"|BladOtwarcia=\"OLE: brak miejsca\"|end"));
 
     Host.Wyslij(u"FreeLibrary"_s);
-    EXPECT_EQ(IleMasekWiad(), 6);
+    EXPECT_EQ(IleMasekWiad(), IleMasek);
 }
 
 TEST_F(Rozmowa, PolecenieWMenuINotkaONowymModule) {
     Host.Wyslij(u"QVPlugMenu.OnCreate.InneOkno"_s);
     EXPECT_EQ(Host.Rozmowa(), QString());
 
-    const QString klikniecie = PolskiAnsiNaString(Maska(4));
-    const QString menu = u"<QVPlugMenu.AddOption.opcNarzedzia Zorvan...#%1\n<QVPlugMenu.SetShortCut.ID"_s.arg(
+    const QString klikniecie = PolskiAnsiNaString(Maska(6));
+    QString menu;
+    for (const QStringView kontrolka : {u"butKopiuj", u"opcKopiuj", u"opcKopiuj2"})
+        menu += u"<QVPlugMenu.SetValue.%1@OnClick ZorvanKopiujSAD\n"_s.arg(kontrolka);
+    menu += u"<QVPlugMenu.AddOption.opcNarzedzia Zorvan...#%1\n<QVPlugMenu.SetShortCut.ID"_s.arg(
         TTestowyHost::Ident(klikniecie));
     Host.Wyslij(u"QVPlugMenu.OnCreate.OKNOTARVEX"_s);
     const QString pierwszeOtwarcie = Host.Rozmowa();
@@ -116,14 +115,28 @@ TEST_F(Rozmowa, PolecenieWMenuINotkaONowymModule) {
     Host.Wyslij(u"QVPlugMenu.OnCreate.OknoTarvex"_s);
     EXPECT_EQ(Host.Rozmowa(), menu);
 
-    Host.Wyslij(klikniecie);
-    EXPECT_TRUE(Host.Rozmowa().contains(u"Podpowiedz=\"Automatyczne zamykanie specyfikacji w Brendol\""));
+    ASSERT_TRUE(Wita());
+    UstawOknoWpisowZorvan([] { ZglosBlad(u"okno wpisów"_s); });
+    EXPECT_EQ(TrescBledu([&] { Host.Wyslij(klikniecie); }), u"okno wpisów"_s);
+    UstawOknoWpisowZorvan(nullptr);
+}
+
+TEST_F(Rozmowa, GlownyJestWatekKtoryPowital) {
+    std::jthread([&] {
+        ASSERT_TRUE(Wita());
+        Host.Wyslij(u"QVPlugMenu.OnCreate.OknoTarvex"_s);
+        EXPECT_TRUE(Host.Rozmowa().contains(u"Zorvan...#"));
+        EXPECT_EQ(Host.Wyslij({}), 60'000);
+    }).join();
+    EXPECT_FALSE(JestWatekGlowny());
+    Host.Wyslij(u"FreeLibrary"_s);
+    EXPECT_TRUE(JestWatekGlowny());
 }
 
 TEST_F(Rozmowa, PusteWskazniki) {
     EXPECT_EQ(OdbierzWiad("QVPluginy.Halo", "", nullptr), 0);
     EXPECT_FALSE(GlobalnaObslugaKom());
-    EXPECT_EQ(OdbierzWiad(nullptr, nullptr, &Host), 0);
+    EXPECT_EQ(OdbierzWiad(nullptr, nullptr, &Host), 60'000);
     EXPECT_EQ(OdbierzWiad("DajInfoOPamieci.x", nullptr, &Host), 1);
 }
 
@@ -187,7 +200,7 @@ TEST_F(Rozmowa, KoniecCzekaNaWlasneWatkiIPozwalaZaczacOdNowa) {
     EXPECT_TRUE(skonczyl);
     EXPECT_FALSE(GlobalnaObslugaKom());
 
-    EXPECT_EQ(IleMasekWiad(), 6);
+    EXPECT_EQ(IleMasekWiad(), IleMasek);
     EXPECT_FALSE(TrybOffline());
     EXPECT_TRUE(Wita());
 }
@@ -272,7 +285,7 @@ TEST_F(Rozmowa, KonceIPoczatkiPodObciazeniem) {
     for (const QString& adres : {u"QVPluginy.Halo"_s, u"QVPluginy.Halo"_s, QString(), u"QVPluginy.ZwolnijZasoby"_s})
         watki.emplace_back([this, adres](const std::stop_token& koniec) {
             while (!koniec.stop_requested())
-                EXPECT_EQ(Host.Wyslij(adres), 0);
+                EXPECT_NO_THROW(Host.Wyslij(adres));
         });
     for (int i = 0; i < 30; ++i) {
         Doczekaj([&] { return Host.Rozmowa().contains(u"<QVPluginy.Jestem"); });

@@ -17,6 +17,7 @@
 #include "db/login/server_logins.h"
 #include "db/model_classes.h"
 #include "export/pdf/model_classes.h"
+#include "gui/forms/form.h"
 #include "gui/grid/stored_configs.h"
 #include "gui/kit/gui_services.h"
 #include "persistence/facade/document_errors.h"
@@ -45,14 +46,14 @@ static void UstawDatyUzytkownika() {
 
 // The settings of windows that the host keeps between two starts.
 static void PodlaczTekstyUstawien() {
-    const auto gridow = [](TRodzajKonfGrida rodzaj) -> TWlascicielTekstu {
-        TStringList* lista = KonfiguracjeGridow(rodzaj);
+    const auto zListy = [](TStringList* lista) -> TWlascicielTekstu {
         return {[lista] { return lista->Text(); }, [lista](const QString& tekst) { lista->SetText(tekst); }};
     };
-    UstawWlascicielaTekstu(tuKonfigListGridow, gridow(rkgKolumny));
-    UstawWlascicielaTekstu(tuKonfigLGSorting, gridow(rkgSortowanie));
-    UstawWlascicielaTekstu(tuKonfigLGGrouping, gridow(rkgGrupowanie));
-    UstawWlascicielaTekstu(tuKonfigLGSummary, gridow(rkgPodsumowania));
+    UstawWlascicielaTekstu(tuKonfigListGridow, zListy(KonfiguracjeGridow(rkgKolumny)));
+    UstawWlascicielaTekstu(tuKonfigLGSorting, zListy(KonfiguracjeGridow(rkgSortowanie)));
+    UstawWlascicielaTekstu(tuKonfigLGGrouping, zListy(KonfiguracjeGridow(rkgGrupowanie)));
+    UstawWlascicielaTekstu(tuKonfigLGSummary, zListy(KonfiguracjeGridow(rkgPodsumowania)));
+    UstawWlascicielaTekstu(tuKonfigQVForm, zListy(&KonfiguracjaOkien()));
 }
 
 TStart& StartProgramu() {

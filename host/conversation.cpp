@@ -1,4 +1,5 @@
 #include "host/conversation.h"
+#include <sstream>
 #include <utility>
 
 namespace {
@@ -16,6 +17,14 @@ std::string JedenWiersz(std::string_view dane) {
         wiersz = wiersz.substr(0, koniec) + "... (" + std::to_string(dane.size()) + " bytes)";
     }
     return Podstaw(wiersz, {{"\r", "\\r"}, {"\n", "\\n"}});
+}
+
+std::string WcieteWiersze(const std::string& tekst, const std::string& wciecie) {
+    std::string wynik;
+    std::istringstream wiersze(Podstaw(tekst, {{"\r", ""}}));
+    for (std::string wiersz; std::getline(wiersze, wiersz);)
+        wynik.append("\n").append(wciecie).append(JedenWiersz(wiersz));
+    return wynik;
 }
 
 }  // namespace
@@ -94,9 +103,14 @@ std::optional<std::vector<TWiadomosc>> TRozmowa::DajOdpowiedzi(const TWiadomosc&
 }
 
 void TRozmowa::Zanotuj(std::string_view kto, const TWiadomosc& wiadomosc) {
-    std::string wiersz(2 + 2 * Glebokosc, ' ');
+    if (!FPokazRuch) return;
+    const std::string wciecie(2 + 2 * Glebokosc, ' ');
+    std::string wiersz = wciecie;
     if (NazwaWatku != "main") wiersz += "[" + NazwaWatku + "] ";
     wiersz.append(kto).append(" ").append(wiadomosc.Adres);
-    if (!wiadomosc.Dane.empty()) wiersz += " | " + JedenWiersz(wiadomosc.Dane);
+    if (wiadomosc.Dane.starts_with("object "))
+        wiersz += WcieteWiersze(UkryjHasla(wiadomosc.Dane), wciecie + "    ");
+    else if (!wiadomosc.Dane.empty())
+        wiersz += " | " + JedenWiersz(wiadomosc.Dane);
     Zapisz(wiersz);
 }

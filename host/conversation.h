@@ -1,4 +1,4 @@
-// The host's side of the talk: sends messages, answers requests from a table, and writes down all that passes.
+// The host's side of the talk: sends messages, answers requests from a table, and may write down all that passes.
 // Any thread may use it.
 #pragma once
 
@@ -21,7 +21,8 @@ struct TWynik {
 
 class TRozmowa final : public ITlumacz {
 public:
-    TRozmowa(std::ostream& zapis, std::unique_ptr<TWtyczka>& wtyczka) : FZapis(zapis), FWtyczka(wtyczka) {}
+    TRozmowa(std::ostream& zapis, std::unique_ptr<TWtyczka>& wtyczka, bool pokazRuch)
+        : FZapis(zapis), FWtyczka(wtyczka), FPokazRuch(pokazRuch) {}
 
     // Of the rows that fit a request the last one holds. Its messages are sent before the request returns.
     void DodajOdpowiedz(TWiadomosc wzor, std::vector<TWiadomosc> odpowiedzi);
@@ -50,6 +51,7 @@ private:
 
     std::ostream& FZapis;
     std::unique_ptr<TWtyczka>& FWtyczka;
+    const bool FPokazRuch;
     std::atomic<int> FReferencje = 0;
 
     std::mutex FZamek;

@@ -6,6 +6,9 @@
 
 namespace {
 
+constexpr const char* PlikBazy = "suite.db";
+constexpr const char* PlikLogu = "Errors.txt";
+
 const TWiadomosc KoniecZycia = {"FreeLibrary", ""};
 
 void Wymagaj(bool spelnione, const std::string& czego) {
@@ -55,6 +58,7 @@ void TOdtwarzacz::Wykonaj(const std::string& polecenie, const TKolumny& kolumny)
     if (FWynik.Blad) throw std::runtime_error("the step before failed: " + *FWynik.Blad);
 
     if (polecenie == "say") return FRozmowa.Zapisz("\n" + pierwsza);
+    if (polecenie == "note") return FRozmowa.Zapisz(pierwsza);
     if (polecenie == "include") return Odegraj(FKatalog / pierwsza);
     if (polecenie == "load") return Zaladuj();
     if (polecenie == "masks") return SprawdzMaski(kolumny);
@@ -68,15 +72,21 @@ void TOdtwarzacz::Wykonaj(const std::string& polecenie, const TKolumny& kolumny)
     if (polecenie == "expect-later") return Oczekuj(kolumny, true);
     if (polecenie == "silence") return Wymagaj(FOtrzymane.empty(), "no further message");
     if (polecenie == "result") return Wymagaj(std::to_string(FWynik.Liczba) == pierwsza, "the result " + pierwsza);
+    if (polecenie == "new-database") return UsunBaze();
+    if (polecenie == "sql") return void(Baza().Wykonaj(Polacz(kolumny)));
+    if (polecenie == "show") return PokazTabele(Polacz(kolumny));
+    if (polecenie == "row") return SprawdzWiersz(kolumny);
+    if (polecenie == "rows") return Wymagaj(std::to_string(FTabela.Wiersze.size()) == pierwsza, pierwsza + " rows");
+    if (polecenie == "log") return SprawdzLog(pierwsza);
     throw std::runtime_error("unknown command " + polecenie);
 }
 
 void TOdtwarzacz::Zaladuj() {
     Wymagaj(!FWtyczka, "the plug-in not to be loaded yet");
-    FZmienne.clear();
+    FZmienne = FOpcje.Stale;
     FWtyczka = std::make_unique<TWtyczka>(FBiblioteka);
     for (const std::string& maska : FWtyczka->Maski())
-        FRozmowa.Zapisz("  plug-in wants: " + maska);
+        if (FOpcje.PokazRuch) FRozmowa.Zapisz("  plug-in wants: " + maska);
 }
 
 void TOdtwarzacz::SprawdzMaski(const TKolumny& kolumny) const {
@@ -147,6 +157,51 @@ void TOdtwarzacz::SprawdzBlad(const std::string& wzor) {
     TZmienne pominiete;
     Wymagaj(FWynik.Blad && Pasuje(wzor, *FWynik.Blad, pominiete), "the error " + wzor);
     FWynik.Blad.reset();
+}
+
+// ---- The database and the log
+
+std::filesystem::path TOdtwarzacz::PlikDanych(const char* nazwa) const {
+    Wymagaj(!FOpcje.KatalogDanych.empty(), "the switch -(KatalogDanych)");
+    std::filesystem::create_directories(FOpcje.KatalogDanych);
+    return FOpcje.KatalogDanych / nazwa;
+}
+
+TBazaHosta& TOdtwarzacz::Baza() {
+    if (!FBaza) FBaza = std::make_unique<TBazaHosta>(PlikDanych(PlikBazy));
+    return *FBaza;
+}
+
+void TOdtwarzacz::UsunBaze() {
+    FBaza.reset();
+    TBazaHosta::Usun(PlikDanych(PlikBazy));
+    std::filesystem::remove(PlikDanych(PlikLogu));
+}
+
+void TOdtwarzacz::PokazTabele(const std::string& sql) {
+    FTabela = Baza().Wykonaj(sql);
+    FSprawdzoneWiersze = 0;
+    FRozmowa.Zapisz('\n' + FTabela.JakoTekst());
+}
+
+void TOdtwarzacz::SprawdzWiersz(const TKolumny& wzory) {
+    TZmienne pominiete;
+    const auto pasuje = [&](const auto& wzor, const auto& wartosc) { return Pasuje(wzor, wartosc, pominiete); };
+    const std::size_t nr = FSprawdzoneWiersze++;
+    Wymagaj(nr < FTabela.Wiersze.size() && std::ranges::equal(wzory, FTabela.Wiersze[nr], pasuje),
+        "the row " + Polacz(wzory));
+}
+
+void TOdtwarzacz::SprawdzLog(const std::string& wzor) {
+    std::istringstream wiersze(WczytajPlik(PlikDanych(PlikLogu)));
+    std::string ostatni;
+    TZmienne pominiete;
+    for (std::string wiersz; std::getline(wiersze, wiersz);) {
+        const std::string tresc = PodzielNaKolumny(wiersz.substr(wiersz.rfind('\t') + 1))[0];
+        if (Pasuje(wzor, tresc, pominiete)) ostatni = tresc;
+    }
+    Wymagaj(!ostatni.empty(), "in the log " + wzor);
+    FRozmowa.Zapisz("    > " + ostatni);
 }
 
 TWiadomosc TOdtwarzacz::Wiadomosc(const TKolumny& kolumny, std::size_t od) const {

@@ -1,5 +1,6 @@
 #include "host/plugin.h"
 #include "host/texts.h"
+#include "host/version_note.h"
 #include <dlfcn.h>
 #include <filesystem>
 #include <fstream>
@@ -7,6 +8,9 @@
 #include <thread>
 
 static void* Zaladuj(const std::string& plik) {
+    auto info = CzytajInfoWersji(plik);
+    if (info["Applications"] != "TarvexMS" || info["QVPlugVersion"] != "07")
+        throw std::runtime_error(plik + " is no plug-in for this host");
     void* biblioteka = dlopen(plik.c_str(), RTLD_NOW | RTLD_LOCAL);
     if (!biblioteka) throw std::runtime_error(dlerror());
     return biblioteka;

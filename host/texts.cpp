@@ -123,3 +123,16 @@ std::string UkryjHasla(std::string_view dane) {
     }
     return wynik.append(dane);
 }
+
+std::optional<std::string> PoleObiektu(std::string_view tekst, std::string_view nazwa) {
+    const std::size_t pole = tekst.find('\n' + std::string(nazwa) + '=');
+    if (pole == Brak) return {};
+    std::string_view wartosc = tekst.substr(pole + nazwa.size() + 2);
+    wartosc = wartosc.substr(0, wartosc.find_first_of(wartosc.starts_with('(') ? ")" : "\r\n"));
+    std::string wynik;
+    for (const char znak : wartosc) {
+        const bool odstep = znak == '\r' || znak == '\n' || znak == ' ';
+        if (odstep ? !wynik.ends_with(' ') : znak != '"' && znak != '\'' && znak != '(') wynik += odstep ? ' ' : znak;
+    }
+    return std::string(Przytnij(wynik));
+}

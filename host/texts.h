@@ -3,6 +3,7 @@
 #pragma once
 
 #include <map>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -22,3 +23,6 @@ std::string Podstaw(std::string tekst, const TZmienne& zmienne);
 bool MaskaObejmuje(std::string_view maska, std::string_view adres);
 
 std::string UkryjHasla(std::string_view dane);  // of an object text
+
+// The value of an object text's own field, without quotes; the lines of a list are joined by blanks.
+std::optional<std::string> PoleObiektu(std::string_view tekst, std::string_view nazwa);

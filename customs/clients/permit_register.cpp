@@ -1,5 +1,4 @@
 #include "customs/clients/permit_register.h"
-#include "base/core/date_text.h"
 #include "base/core/number_text.h"
 #include "customs/clients/main_list.h"
 #include "customs/clients/register_entries.h"
@@ -7,6 +6,7 @@
 #include "customs/clients/registers.h"
 #include "customs/declaration/context/context.h"
 #include "customs/declaration/declaration.h"
+#include "platform/register_numbers.h"
 
 using TDane = TDanePlugRejProcUpr;
 
@@ -202,16 +202,8 @@ bool TPlugUslugiRejProcUpr::WczytajWpisRejSADu(
 }
 
 QString ZbudujNrWpisuRPU(const TRejWpisRejestru& wpis, const TRejRejestr& rejestr, int nrZestawu) {
-    QString numer = FormatDateTime(u"YYYYMMDD", wpis.DataWpisu(), UstawieniaProgramu()) + u'-';
-    if (rejestr.NumWgSADow()) {
-        numer += QString::number(qint64(wpis.NrPoczWpisu()) + nrZestawu);
-        if (rejestr.TylkoNrWpisu()) return numer;
-        numer += u'/';
-    }
-    const qint64 poczatek = wpis.NrPoczWgTow();
-    const qint64 pierwszy = poczatek + qint64(wpis.LiczbaPozWZest()) * nrZestawu;
-    const qint64 ostatni = std::min(pierwszy + wpis.LiczbaPozWZest(), poczatek + wpis.IlePozycji()) - 1;
-    return numer + (pierwszy == ostatni ? QString::number(pierwszy) : Format(u"%d..%d", {pierwszy, ostatni}));
+    return ZbudujNumerIDate(wpis.NrPoczWgTow(), wpis.NrPoczWpisu(), nrZestawu, wpis.DataWpisu(), rejestr.TylkoNrWpisu(),
+        rejestr.NumWgSADow(), wpis.LiczbaPozWZest(), wpis.IlePozycji());
 }
 
 QString TPlugUslugiRejProcUpr::DajNrWpisuRPU(

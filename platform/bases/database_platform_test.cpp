@@ -60,8 +60,7 @@ TEST_F(PlatformaDB, WlasnaPulaDajeBazeKontekstom) {
     const auto baza = Obsluga.DajInterfejsLubBlad<IQVDatabase>();
     EXPECT_EQ(baza->GetSchemaVersion(u"Proba"_s), 100);
     EXPECT_TRUE(Obsluga.InfoDanePluginu().NowaWersjaPluginuDB());
-    EXPECT_EQ(
-        JakoInterfejs<IQVDatabasePoolEx>(Obsluga.DajInterfejs<IQVDatabasePool>())->GetGUID(), u"PLATFORM_TPRÓBAOLA"_s);
+    EXPECT_EQ(JakoInterfejs<IQVDatabasePoolEx>(Obsluga.DajInterfejs<IQVDatabasePool>())->GetGUID(), u"PROBAPRÓBAOLA"_s);
     EXPECT_EQ(Obsluga.DajInterfejsLubBlad<IQVKontekstBazowyEx>()->DajBazeDanych().Wsk(), baza.Wsk());
     EXPECT_FALSE(Obsluga.DajInterfejs<IQVKontekstBazowyEx>(u"Nieznana"_s));
     EXPECT_FALSE(Obsluga.UniSQLMonitor());

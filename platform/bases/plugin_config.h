@@ -26,7 +26,7 @@ class TKonfigPluginu : public TObiektTS {
     virtual void WykonajPoZapisie() {}
 };
 
-// What the platform knows of a window's class. KlasaOknaKonfig of gui/forms/plugin_config_form.h makes one.
+// What the platform knows of a window's class. KlasaOknaKonfig of gui/plugin/config_form.h makes one.
 struct TKlasaOknaKonfigPluginu {
     bool (*EdytujKonfigPluginu)(TKonfigPluginu& konfig) = nullptr;  // none for a window that is not such an editor
 };
