@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr int IleMasek = 12;
+constexpr int IleMasek = 13;
 
 struct Rozmowa : testing::Test {
     Rozmowa() {
@@ -53,7 +53,7 @@ TEST_F(Rozmowa, MaskiPoKolei) {
     ASSERT_EQ(IleMasekWiad(), IleMasek);
     EXPECT_EQ(IleMasekWiad(), IleMasek);
     EXPECT_EQ(Maska(1), "QVPluginy.Halo");
-    EXPECT_EQ(Maska(IleMasek), "OdbieraczWiadNCTS.OdebranoWiadomosc");
+    EXPECT_EQ(Maska(12), "OdbieraczWiadNCTS.OdebranoWiadomosc");
     for (const int nr : {0, IleMasek + 1, -1, INT_MIN, INT_MAX})
         EXPECT_EQ(Maska(nr), "");
     DaneMasekWiad(1, nullptr);

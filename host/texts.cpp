@@ -125,14 +125,17 @@ std::string UkryjHasla(std::string_view dane) {
 }
 
 std::optional<std::string> PoleObiektu(std::string_view tekst, std::string_view nazwa) {
-    const std::size_t pole = tekst.find('\n' + std::string(nazwa) + '=');
-    if (pole == Brak) return {};
-    std::string_view wartosc = tekst.substr(pole + nazwa.size() + 2);
-    wartosc = wartosc.substr(0, wartosc.find_first_of(wartosc.starts_with('(') ? ")" : "\r\n"));
-    std::string wynik;
-    for (const char znak : wartosc) {
-        const bool odstep = znak == '\r' || znak == '\n' || znak == ' ';
-        if (odstep ? !wynik.ends_with(' ') : znak != '"' && znak != '\'' && znak != '(') wynik += odstep ? ' ' : znak;
+    const std::string pole = '\n' + std::string(nazwa) + '=', lista = "\nobject " + std::string(nazwa) + '\r';
+    std::string_view wartosc;
+    if (const std::size_t gdzie = tekst.find(pole); gdzie != Brak) {
+        wartosc = tekst.substr(gdzie + pole.size());
+        wartosc = wartosc.substr(0, wartosc.find('\r'));
+    } else if (const std::size_t poczatek = tekst.find(lista); poczatek != Brak) {
+        wartosc = tekst.substr(poczatek + lista.size());
+        wartosc = wartosc.substr(0, wartosc.find("\nend"));
+    } else {
+        return {};
     }
-    return std::string(Przytnij(wynik));
+    const TZmienne zbedne = {{"#13#10", " "}, {"\"", ""}, {"'", ""}, {"\r", ""}, {"\n", ""}};
+    return std::string(Przytnij(Podstaw(std::string(wartosc), zbedne)));
 }

@@ -1,0 +1,134 @@
+// The table itself: old records, the rows of the view, and databases of older versions.
+#include "closer/table/schema.h"
+#include "closer/table/services.h"
+#include "testing/closer_fixture.h"
+#include "testing/db/open_database.h"
+#include <QDir>
+
+namespace {
+
+struct TablicaZorvan : TTestOtwartegoZamykacza {
+    void Dodaj(TDateTime kiedy, const TVariant& opis = {}, const TVariant& przetworzono = {}) {
+        Baza()->ExecSQL(u"insert into Zorvan (DataDodaniaWpisu, Opis, Przetw_Cz1) values (:0, :1, :2)"_s,
+            {kiedy, opis, przetworzono});
+    }
+    static TDateTime DniTemu(int dni) { return {Now().Dni - dni}; }
+    static TRef<IUslugiZorvan> Uslugi() { return TQVDostep::DajLubBlad<IUslugiZorvan>(); }
+    QString Stany() const {
+        return Wiersze("select substr(Opis,1,40), Przetw_Cz2 is not null from Zorvan order by Id_Zorvan");
+    }
+};
+
+using StaraTablica = TTestZamykacza;
+
+}  // namespace
+
+TEST_F(TablicaZorvan, CyklPrzeterminowujeIUsuwaTylkoWTle) {
+    const TDateTime dwaLata = IncMonth(Now(), -MiesiecyDoUsuniecia);
+    Dodaj(DniTemu(20));
+    Dodaj(DniTemu(22));
+    Dodaj(DniTemu(22), u"stary"_s);
+    Dodaj(DniTemu(22), QString(RozmiarOpisuZorvan, u'x'));
+    Dodaj({dwaLata.Dni + 1}, u"przejęty"_s, Now());
+    Dodaj({dwaLata.Dni - 0.01});
+    EXPECT_EQ(Host.Wyslij({}), 60'000);
+    EXPECT_EQ(Wiersze("select count(*), count(Przetw_Cz2) from Zorvan"), u"6,0"_s);
+
+    EXPECT_EQ(CyklWTle(), 86'400'000);
+    EXPECT_EQ(Stany(),
+        u"NULL,0;(Przeterminowany),1;(Przeterminowany) stary,1;(Przeterminowany) %1,1;przejęty,0"_s.arg(
+            QString(22, u'x')));
+    const QString log = Log();
+    EXPECT_TRUE(log.contains(u"Zorvan.UsunPrzeterminowane: Usunięto wpisy starsze niż 2 lata (1)"));
+    EXPECT_TRUE(
+        log.contains(u"Zorvan.UstawPrzeterminowane: Oznaczono jako przeterminowane wpisy starsze niż 21 dni (3)"));
+    CyklWTle();
+    EXPECT_EQ(Log(), log);
+}
+
+TEST_F(TablicaZorvan, BladUsuwaniaNieWstrzymujeOznaczania) {
+    Dodaj(DniTemu(1000));
+    Wiersze("create trigger Zakaz before delete on Zorvan begin select raise(abort, 'nie wolno'); end");
+    EXPECT_EQ(CyklWTle(), 86'400'000);
+    EXPECT_TRUE(Log().contains(u"nie wolno"));
+    EXPECT_EQ(Stany(), u"(Przeterminowany),1"_s);
+}
+
+TEST_F(TablicaZorvan, PojedynczeWpisy) {
+    Dodaj(Now(), u"opis"_s);
+    Dodaj(Now(), QString(RozmiarOpisuZorvan, u'x'));
+    for (const int id : {1, 1, 2, 3})
+        Uslugi()->UstawPrzetrminowawny(id);
+    EXPECT_TRUE(Stany().startsWith(u"(Przeterminowany) (Przeterminowany) opis,1;(Przeterminowany) xxx"));
+    Uslugi()->UstawDoPrzetworzenia(1);
+    EXPECT_TRUE(Uslugi()->UsunWgId(2, u"drugi"_s));
+    EXPECT_FALSE(Uslugi()->UsunWgId(3, u"trzeci"_s));
+    EXPECT_EQ(Stany(), u"NULL,0"_s);
+    EXPECT_TRUE(Log().contains(u"Zorvan: Ręcznie usunięto wpis: drugi") && !Log().contains(u"trzeci"));
+}
+
+TEST_F(TablicaZorvan, WierszeWidokuWgFiltra) {
+    Zwolnij(*ZwolnionySAD(u"C"_s, u"3171"_s, 2));
+    Dodaj(DniTemu(10), u"opis"_s, Now());
+    TListaWidokZorvan lista;
+    const auto wiersze = [&](TStale pola, TStale wartosci) {
+        TDaneWidokuZorvan filtr;
+        filtr.WpiszDane(pola, wartosci);
+        Uslugi()->Wczytaj(&lista, &filtr);
+        QString identyfikatory;
+        for (const TWidokZorvan& wpis : lista)
+            identyfikatory += QString::number(wpis.IdZorvan());
+        return identyfikatory;
+    };
+    EXPECT_EQ(wiersze({u"MaxIle"}, {2}), u"32"_s);
+    EXPECT_EQ(wiersze({u"DaneLike"}, {u"A-1"}), u"2"_s);
+    EXPECT_EQ(wiersze({u"NiePrzetwCz1", u"NiePrzetwCz2"}, {true, true}), u"21"_s);
+    EXPECT_EQ(wiersze({u"WpisDataPocz", u"WpisDataKon"}, {DniTemu(11), DniTemu(9)}), u"3"_s);
+    ASSERT_EQ(wiersze({u"WpisDataPocz"}, {DniTemu(-1)}), u"321"_s);
+    EXPECT_EQ(lista[0]->DaneWyswietl() + lista[0]->Opis(), u"opis"_s);
+    EXPECT_EQ(lista[2]->DaneWyswietl(), u"A-0 (2024-03-05) [A] [A0]"_s);
+    EXPECT_FALSE(lista[2]->GetMaWartosc(TWidokZorvan::nrPrzetwCz1));
+}
+
+TEST_F(StaraTablica, KazdaWersjaDochodziDoBiezacej) {
+    const QString przeniesione = u",S1,NULL,%1;S2,NULL,NULL,%1;"_s;
+    const struct {
+        int Wersja;
+        QString Wiersze;  // both identifiers, the description, and whether the row has a date
+    } przypadki[] = {
+        {199, {}},
+        {200, przeniesione.arg(1) + u"NULL,NULL,Przeterminowany,1"_s},
+        {201, przeniesione.arg(1) + u"NULL,NULL,Przeterminowany,1"_s},
+        {202, przeniesione.arg(0) + u"NULL,NULL,Przeterminowany,0"_s},
+        {203, przeniesione.arg(0) + u"Przeterminowany,NULL,NULL,0"_s},
+        {204, przeniesione.arg(0) + u"Przeterminowany,NULL,NULL,0"_s},
+    };
+    for (const auto& [wersja, wiersze] : przypadki) {
+        for (const QString& plik : QDir(Katalog.path()).entryList({u"suite.db*"_s}))
+            QFile::remove(Katalog.filePath(plik));
+        IleMasekWiad();  // starts the program
+        {
+            TWzorzecTablicy wzorzec = TdtmQVDBSchema::GetDBSchema<TdtmQVDBSchemaZorvan>()->DajWzorceTablic().front();
+            wzorzec.FieldDefs.resize(wersja < 200 ? 4 : wersja < 202 ? 12 : wersja < 203 ? 13 : 14);
+            wzorzec.IndexDefs.resize(1);
+            const auto pula = NowaPulaBaz(u"STARA"_s);
+            const auto schema = NowaSchema(Format(u"QVDBVER_Zorvan=%d.%.2d", {wersja / 100, wersja % 100}), {wzorzec});
+            const auto baza = pula->GetDatabase(
+                schema.Wsk(), OpcjeBazyWbudowanej(PlikBazy).get(), SesjaDomyslna.toString(), true, false);
+            ASSERT_TRUE(baza);
+            baza->ExecSQL(u"insert into Zorvan (Data_Przetworzenia_Sklad) values (:0)"_s, {Now()});
+            if (wersja < 200) baza->ExecSQL(u"insert into Zorvan (Rodzaj) values (1)"_s);
+            for (const QStringView wiersz : {u"'31','71','S1'", u"'71','00','S2'", u"'71','00','Przeterminowany'"})
+                if (wersja >= 200)
+                    baza->ExecSQL(u"insert into Zorvan (Proc_Cz1, Proc_Cz2, Ident_Cz1) values (%1)"_s.arg(wiersz));
+        }
+        ASSERT_TRUE(Otwiera()) << wersja << QStringView(Log());
+        EXPECT_EQ(
+            Wiersze("select Ident_Cz1, Ident_Cz2, Opis, DataDodaniaWpisu is not null from Zorvan order by Id_Zorvan"),
+            wiersze)
+            << wersja;
+        EXPECT_EQ(Baza()->GetSchemaVersion(u"Zorvan"_s), 205);
+        Zwolnij(*ZwolnionySAD(u"C"_s, u"3171"_s));
+        Wyladuj();
+    }
+}
