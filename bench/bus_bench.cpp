@@ -30,13 +30,11 @@ struct THost final : ITlumacz {
 
 // The youngest part, so its messages pass all the others.
 struct TKlient : TPlugBazowy {
-    explicit TKlient(const TTworzenie& tworzenie) : TPlugBazowy(tworzenie) {
-        OczekujOdpowiedzi({u"BazaSADow.DaneSADow."});
-    }
+    explicit TKlient(const TTworzenie& tworzenie) : TPlugBazowy(tworzenie) { OczekujOdpowiedzi({u"BazaProb.Dane."}); }
     using TPlugBazowy::WyslijWiadAnsiZOdp, TPlugBazowy::WyslijWiadZOdp;
 
     int PrzetworzWiad(const TWiadomosc& wiadomosc) override {
-        if (!wiadomosc.Dotyczy(u"BazaSADow.ZwolnionoDoProc")) return TPlugBazowy::PrzetworzWiad(wiadomosc);
+        if (!wiadomosc.Dotyczy(u"BazaProb.Zdarzenie")) return TPlugBazowy::PrzetworzWiad(wiadomosc);
         benchmark::DoNotOptimize(wiadomosc.Dane());
         return wwObsluzona;
     }
@@ -67,7 +65,7 @@ template<class TPytanie> void Pytaj(benchmark::State& stan, const char* poczatek
 // ---- Small messages
 
 static void NiczyjaWiadomosc(benchmark::State& stan) { Odbieraj(stan, "BazaFaktur.ZapisanoFakture.15", 20, 0); }
-static void Zdarzenie(benchmark::State& stan) { Odbieraj(stan, "BazaSADow.ZwolnionoDoProc", 20, 1); }
+static void Zdarzenie(benchmark::State& stan) { Odbieraj(stan, "BazaProb.Zdarzenie", 20, 1); }
 static void Cykl(benchmark::State& stan) { Odbieraj(stan, "", 0, 0); }
 
 static void PytanieOParametr(benchmark::State& stan) {
@@ -90,19 +88,19 @@ static void SamaKonwersja(benchmark::State& stan) {
 }
 
 static void DuzaNiczyjaWiadomosc(benchmark::State& stan) { Odbieraj(stan, "BazaFaktur.DaneFaktur.15", DuzeDane, 0); }
-static void DuzeZdarzenie(benchmark::State& stan) { Odbieraj(stan, "BazaSADow.ZwolnionoDoProc", DuzeDane, 1); }
+static void DuzeZdarzenie(benchmark::State& stan) { Odbieraj(stan, "BazaProb.Zdarzenie", DuzeDane, 1); }
 
 static void DuzaOdpowiedzJakoBajty(benchmark::State& stan) {
-    Pytaj(stan, "BazaSADow.DaneSADow", DuzeDane, [] { return Klient->WyslijWiadAnsiZOdp(u"BazaSADow.Wczytaj."); });
+    Pytaj(stan, "BazaProb.Dane", DuzeDane, [] { return Klient->WyslijWiadAnsiZOdp(u"BazaSADow.Wczytaj."); });
 }
 
 static void DuzaOdpowiedzJakoTekst(benchmark::State& stan) {
-    Pytaj(stan, "BazaSADow.DaneSADow", DuzeDane, [] { return Klient->WyslijWiadZOdp(u"BazaSADow.Wczytaj."); });
+    Pytaj(stan, "BazaProb.Dane", DuzeDane, [] { return Klient->WyslijWiadZOdp(u"BazaSADow.Wczytaj."); });
 }
 
 static void DuzeZapytanie(benchmark::State& stan) {
     const QByteArray dane(DuzeDane, 'x');
-    Pytaj(stan, "BazaSADow.DaneSADow", 2, [&] { return Klient->WyslijWiadAnsiZOdp(u"BazaSADow.Zapisz.", dane); });
+    Pytaj(stan, "BazaProb.Dane", 2, [&] { return Klient->WyslijWiadAnsiZOdp(u"BazaSADow.Zapisz.", dane); });
 }
 
 BENCHMARK(NiczyjaWiadomosc)->Threads(1)->Threads(2);
@@ -126,8 +124,6 @@ int main(int argc, char** argv) {
     IleMasekWiad();  // the first call starts the program
     if (!GlobalnaObslugaKom()) return 1;
     if (!JadroKlas().DajInterfejs<IWysylkiVizovo>()) Nowy<TPlugBazaWysylekVizovo>(GlobalnaObslugaKom());
-    while (GlobalnaObslugaKom()->Components().size() < 9)  // ten parts in all: as many as a large plug-in has
-        Nowy<TPlugBazowy>(GlobalnaObslugaKom());
     Klient = &Nowy<TKlient>(GlobalnaObslugaKom());
 
     benchmark::Initialize(&argc, argv);

@@ -12,6 +12,7 @@
 #include "customs/declaration/context/context.h"
 #include "customs/declaration/declaration.h"
 #include "customs/declaration/sets/set.h"
+#include "platform/clients/dictionaries.h"
 #include "platform/clients/shared_settings.h"
 #include "platform/version_check.h"
 #include "services/threads.h"
@@ -20,6 +21,7 @@ constexpr QStringView OknoGlowne = u"OknoTarvex";
 constexpr QStringView KluczKopiowania = u"ZorvanKopiujSAD";
 
 TObslugaKomZorvan::TObslugaKomZorvan(const TTworzenie& tworzenie) : TPlatformaPluginuDB(tworzenie) {
+    Nowy<TPlugSlowniki>(this);
     DanePluginu.SetMaKonfig(true);
     FUslugiSAD = &Nowy<TPlugUslugiSAD>(this);
     FUslugiRejProcUpr = &Nowy<TPlugUslugiRejProcUpr>(this);

@@ -57,9 +57,9 @@ TEST_F(Zamykanie, SprawyWszystkichFakturZestawuPoRazie) {
 
 TEST_F(Zamykanie, BezSprawWPierwszejFakturzeTylkoTranzyt) {
     for (const QString& typ : {u"C"_s, u"F"_s}) {
-        const auto sad = ZwolnionySAD(typ, u"3171"_s, 2);
+        const auto sad = ZwolnionySAD(typ, u"3171"_s, typ == u"F" ? 1 : 2);
         sad->FakturySADu()[0]->PolaDodFakt().ZerujDane();
-        EXPECT_EQ(Po(*sad), typ == u"F" ? u"A 0 A-0 []; A 1 A-1 [A1]"_s : QString());
+        EXPECT_EQ(Po(*sad), typ == u"F" ? u"A 0 A-0 []"_s : QString());
         sad->FakturySADu().ZerujDane();
         EXPECT_EQ(Po(*sad), QString());
     }

@@ -32,8 +32,8 @@ struct Awarie : TTestZamykacza {
         };
         const QScopeGuard przywroc([this] { Wtyczka = OdbierzWiad; });
         droga();
-        sprawdz(true);
         const int ileOdpowiedzi = nrOdpowiedzi;
+        sprawdz(true);
         ASSERT_GT(ileOdpowiedzi, 0);
         for (int nr = 1; nr <= ileOdpowiedzi; ++nr) {
             for (const TUsterka kolejna : {uBrak, uBladUslugi, uSpozniona, uUcieta, uSmieci, uWyjatek}) {
@@ -74,7 +74,10 @@ TEST_F(Awarie, OdpowiedziPrzyPowitaniu) {
         {u"TrybPracyAplikacji"_s, u"KontekstUzyt.Uzytkownik"_s, u"WersjaProgramu"_s, u"ZorvanMSKonfigListGridow"_s})
         Host.UstawParametr(parametr, u"5"_s);
     Host.Odpowiadaj(u"Application.GetValue."_s, u"Application.ValueOf."_s, u"65788"_s);
-    PsujPoKolei([&] { Otwiera(); },
+    PsujPoKolei(
+        [&] {
+            if (!Otwiera()) ZglosBlad(u"BladOtwarcia"_s);
+        },
         [&](bool zPowodem) {
             EXPECT_TRUE(zPowodem);
             ASSERT_TRUE(Otwiera());

@@ -14,7 +14,7 @@
 #include <sqlite3.h>
 
 // A released declaration with a position in each set. Set n has the export case "<guid>n" from an invoice of its own,
-// and the number "<guid>-n" in the system that it goes to.
+// and the number "<guid>-n" in the system that it goes to. A transit has one set only.
 inline std::unique_ptr<TSADUE> ZwolnionySAD(
     const QString& typ, const QString& procedura, int zestawow = 1, const QString& guid = u"A"_s) {
     TBudowaSADu budowa(typ);
@@ -70,6 +70,7 @@ protected:
             u"KontekstProg.GdzieBaza"_s, u"object TOpcjeLogowMSSQL AdresBazy=\"sqlite:%1\" end"_s.arg(plik));
     }
     bool Otwiera() {
+        IleMasekWiad();
         Host.Wyslij(u"QVPluginy.Halo"_s);
         UstawPortUzytkownika(this);
         const QString odpowiedz = Host.Rozmowa().section(u'\n', -1);
