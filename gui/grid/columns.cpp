@@ -20,6 +20,19 @@ std::optional<TQVLGSummaryType> RodzajSumyONazwie(QStringView nazwa) {
     return {};
 }
 
+// It is never freed, because a host may end its grids after our static objects.
+static std::set<const TQVLGColumn*>& ZyweKolumny() {
+    static auto& kolumny = *new std::set<const TQVLGColumn*>;
+    return kolumny;
+}
+
+TQVLGColumn::TQVLGColumn() { ZyweKolumny().insert(this); }
+TQVLGColumn::~TQVLGColumn() { ZyweKolumny().erase(this); }
+
+TQVLGColumn* TQVLGColumn::JakoKolumna(TObiektLinii obiekt) {
+    return ZyweKolumny().contains(obiekt.Wskaznik<TQVLGColumn>()) ? obiekt.Wskaznik<TQVLGColumn>() : nullptr;
+}
+
 // ---- A column's settings.
 
 template<class T> static bool Zmien(T& pole, const T& wartosc) { return std::exchange(pole, wartosc) != wartosc; }

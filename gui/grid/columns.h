@@ -46,9 +46,11 @@ std::optional<TQVLGSummaryType> RodzajSumyONazwie(QStringView nazwa);  // in any
 // A setter tells the grid, unless the collection is being updated. The column "*" cannot be sorted, grouped or summed.
 class TQVLGColumn {
 public:
-    TQVLGColumn() = default;
-    virtual ~TQVLGColumn() = default;
+    TQVLGColumn();
+    virtual ~TQVLGColumn();
     Q_DISABLE_COPY_MOVE(TQVLGColumn)
+
+    static TQVLGColumn* JakoKolumna(TObiektLinii obiekt);  // none when something else stands beside the line
 
     QString Hint;
     int Tag = 0;
