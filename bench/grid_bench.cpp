@@ -101,6 +101,26 @@ void DopasowanieKolumny(benchmark::State& stan) {
     Zmierz(stan, grid, [&] { grid.DopasujKolumne(grid.Columns()[KolOdbiorca], false); });
 }
 
+// Into 1,000 groups by a text, with a sum for each.
+void GrupowanieZSumami(benchmark::State& stan) {
+    for (TPrzesylka& przesylka : Przesylki())
+        przesylka.SetKraj(u"Kraj "_s + QString::number(przesylka.Id() * qint64(7919) % 1000));
+    TNasz grid;
+    grid.SetSummaryConfig(u"-+++Sum=Kwota"_s);
+    grid.Podepnij();
+    Zmierz(stan, grid, [&] { grid.SetGroupingConfig(u"+Kraj"_s); });
+}
+
+void ZwolnienieZGrup(benchmark::State& stan) {
+    TListaPrzesylek lista;
+    lista.DodajPrzykladowe(int(stan.range(0)));
+    TNasz grid;
+    grid.SetListaGrida(&lista);
+    grid.SetGroupingConfig(u"+Kraj"_s);
+    grid.Zaznacz();
+    Zmierz(stan, grid, [&] { lista.ZerujDane(); });
+}
+
 void ZwolnienieZaznaczonych(benchmark::State& stan) {
     TListaPrzesylek lista;
     lista.DodajPrzykladowe(int(stan.range(0)));
@@ -123,6 +143,8 @@ BENCHMARK(ZaznaczenieWszystkich<TQt>) RAZ;
 BENCHMARK(StronaWDol<TNasz>)->Iterations(100)->Unit(benchmark::kMillisecond);
 BENCHMARK(StronaWDol<TQt>)->Iterations(100)->Unit(benchmark::kMillisecond);
 BENCHMARK(DopasowanieKolumny) RAZ;
+BENCHMARK(GrupowanieZSumami) RAZ;
+BENCHMARK(ZwolnienieZGrup)->Arg(IleWierszy / 4)->Arg(IleWierszy) RAZ;
 BENCHMARK(ZwolnienieZaznaczonych)->Arg(IleWierszy / 4)->Arg(IleWierszy) RAZ;
 
 int main(int argc, char** argv) {

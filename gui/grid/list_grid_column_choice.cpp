@@ -77,7 +77,7 @@ bool TQVListGrid::WybierzKolTabelki() {
         const std::vector<TQVLGColumn*> widoczne = KolumnyZListy(wybrane, FColumns);
         int kol = 0;
         for (TQVLGColumn* kolumna : widoczne) {
-            if (FColumns.Zawiera(kolumna)) SetColOrder(kol++, kolumna->Index());
+            if (FColumns.Zawiera(kolumna)) DefMoveCol(FindCol(kolumna->Index()), kol++);
             if (FColumns.Zawiera(kolumna)) kolumna->SetVisible(true);
         }
         for (TQVLGColumn& kolumna : FColumns)
