@@ -195,6 +195,8 @@ void RejestrujKlasyDeklaracji() {
         &TSADKompWyrStawki::KlasaStat(),
         &TSADKontekst::KlasaStat(),
         &TSADKontener::KlasaStat(),
+        &TListaWskSADKontener::KlasaStat(),
+        &TSADListaWskKontyng::KlasaStat(),
         &TSADKontyngent::KlasaStat(),
         &TSADKorekta::KlasaStat(),
         &TSADKorektaBazowa::KlasaStat(),

@@ -24,6 +24,7 @@ class TSADOplataPola47 : public TSADOplataBaz {
     static bool TypDoPodstVAT(QStringView typ);  // for these the field DoPodstVAT decides
     // Takes as much of that duty off its amount as it can, and leaves the rest for the next line.
     void OdejmijCloZaSurowce(double& cloZaSurowce, TDateTime dataObliczen);
+    bool WyliczKwote(TDateTime dataObliczen);  // in whole zlotys; false, with nothing changed, without a rate or a base
 };
 
 // Duties first, then excise, VAT and the rest.

@@ -33,6 +33,8 @@ class TSADOpisWgFakt : public TObiekt {
     POLE(3, ObjetoscTow, TPoleDouble);
     PODOBIEKT(4, Symbole, TPoleStrList);
     PODOBIEKT(5, PozNaFakt, TPoleIntList);
+
+    void UstawOpcjeList(int nrPola) override;
 };
 
 class TSADListaOpisowWgFakt : public TListaTyp<TSADOpisWgFakt> {
@@ -44,6 +46,8 @@ class TSADTrescPolDod : public TObiekt {
     POLE(0, NazwaPola, TPoleString);
     POLE(1, OpisPola, TPoleString);
     PODOBIEKT(2, Tresci, TPoleStrList);
+
+    void UstawOpcjeList(int nrPola) override;
 };
 
 class TSADListaTresciPolDod : public TListaTyp<TSADTrescPolDod> {
@@ -83,6 +87,8 @@ class TSADOpcjeGrupow : public TObiektITS {
     // Values of MaxTowWPozycji: no limit of length; one description in a position; the limit of the customs system.
     static constexpr int BezLimituOpisu = -1, JedenOpisWPozycji = -2, LimitOpisuWgSystemu = -3;
     static constexpr int OpisWgKoduCN = 1;  // as SposobGenPola31: the description is that of the goods code
+
+    void UstawOpcjeList(int nrPola) override;
 };
 
 class TSADOpcjeSterGrupow : public TObiekt {

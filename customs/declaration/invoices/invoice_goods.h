@@ -162,3 +162,8 @@ class TPartiaProd : public TObiekt {
 class TListaPartiiProd : public TListaTyp<TPartiaProd> {
     LISTA(TListaPartiiProd);
 };
+
+// ---- Rules that goods share with positions.
+bool JestWsrodKrajowPoch(const QString& kraj, const TStringList& kraje);
+bool OplataObejmujeKorekty(const TSADRozbicie& oplata, const TSADListaKorekt& korekty);
+const TSADDokumPola44* JedynyDokumentOKodzie(const TSADListaDokumPola44& dokumenty, QStringView kod);  // or none

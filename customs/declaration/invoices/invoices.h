@@ -29,6 +29,7 @@ class TSADFakturaBezTowarow : public TObiekt {
     PODOBIEKT(13, WgCzegoRozbito, TListaSADKorektaBazowa);
     POLE(14, UwagiDoPola44, TPoleBoolean);
 
+    TListaPolDod& PolaDodFakt();  // when this makes them, the owner of the list of invoices may fill them
     bool WczytanoPolaDod() const { return PoleLubNic(nrPolaDodFakt); }
 };
 
@@ -37,6 +38,7 @@ class TSADFaktura : public TSADFakturaBezTowarow {
     PODOBIEKT(15, TowaryFakt, TSADListaTowarowFakt);
 
     // ---- The header.
+    QString OpisTekstowy() const override;
     void WpiszDateWystawienia(const QString& tekst);  // an error for a text that is no date in any form
     void ZerujDateWystawGdyBledna();
     // How long its number may be as that of a document. Without the flag its present number always fits.
@@ -147,3 +149,5 @@ class TDaneFiltraFakturySAD : public TQVDaneFiltraBazowe {
     POLE(28, PustyNrFaktTez, TPoleBoolean);
     POLE(29, QVDBConnection, TPoleString);
 };
+
+bool JestKodPozwoleniaZIloscia(QStringView kod);  // box 44 tells the quantity that is used of such a permit

@@ -13,4 +13,4 @@
 #include "customs/declaration/security/security_data.h"
 #include "customs/declaration/sets/import_data.h"
 
-KLASA_DEF(TSADPozycjaSADu);
+KLASA_DEF(TSADPozycjaSADu, WLASCIWOSC(IleDokWymag));

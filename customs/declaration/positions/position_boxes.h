@@ -48,6 +48,8 @@ class TSADPole31 : public TObiekt {
     QString OpisDoEksportu(QStringView typSADu, bool daneSamochTez = false) const;
     static int MaxDlOpisuDoEksp(QStringView typSADu, bool doPUESC);
     bool SaIlosciDoEksp() const;
+
+    QString OpisTekstowy() const override;
 };
 
 class TSADPole33 : public TObiekt {
@@ -70,6 +72,8 @@ class TSADPole33 : public TObiekt {
     void ZerujPolaWgDekl();         // what this kind of declaration does not fill
     bool EksportujDoNCTS() const;
     void WczytajBrakujaceOpisy(const TObiektBazowy* sad = nullptr);  // of the additional codes, from the tariff
+
+    void UstawNiepuste(int nrPola, bool niepuste) override;  // Drukuj6CyfrCN of older data becomes DrukujOgraniczCN
 };
 
 class TSADPole40 : public TObiekt {
@@ -124,6 +128,8 @@ class TSADPole44 : public TObiekt {
     // ---- What follows from the source corrections. False means that a rate is missing.
     bool TworzKorektyDoDruku(TSADListaKursowWalut* listaKursow);
     bool OdswiezWartosciH7();
+
+    QString OpisTekstowy() const override;
 };
 
 class TSADWartosciH7 : public TObiekt {
@@ -132,3 +138,6 @@ class TSADWartosciH7 : public TObiekt {
     POLE(1, WalutaKosztTransp, TPoleString, .rozmiar = 3, .etykieta = u"Waluta transportu");
     POLE(2, InneKosztyWWalSAD, TPoleDouble, .etykieta = u"Inne koszty");
 };
+
+bool JestKodFaktury(QStringView kod);  // of a document in box 44
+bool ZmienKodDokumentow(TSADListaDokumPola44& dokumenty, const QString& staryKod, const QString& nowyKod);  // and sorts

@@ -12,6 +12,9 @@ class TSADKontener : public TObiekt {
     POLE(1, WgFaktur, TPoleBoolean);
     POLE(2, Wszedzie, TPoleBoolean);
     POLE(3, IDKont, TPoleInteger);
+
+    void SetBylyZmiany(int nrPola) override;
+    void UstawNiepuste(int nrPola, bool niepuste) override;
 };
 
 // Ordered by number, in any letter case.
@@ -23,6 +26,11 @@ class TSADListaKontenerow : public TListaTyp<TSADKontener> {
     void DodajKontZFakt(const TSADListaKontenerow& kontZFakt);
     void PosortujKontenery();
     bool ZapiszZmianyKontenerow(const TZmianyWszedzie& zmiany);
+    QString OpisTekstowy() const override;
+};
+
+class TListaWskSADKontener : public TListaTyp<TSADKontener, TListaWskObiektow> {
+    LISTA(TListaWskSADKontener);
 };
 
 class TSADTowarWrazliwy : public TObiekt {
@@ -64,10 +72,17 @@ class TSADKontyngent : public TObiekt {
 
     bool JestPlafonem() const { return Typ() != 0; }
     bool ObslugiwanyPrzezTaric() const;
+    QString OpisTekstowy() const override;
 };
 
 class TSADListaKontyng : public TListaTyp<TSADKontyngent> {
     LISTA(TSADListaKontyng);
+};
+
+class TSADListaWskKontyng : public TListaTyp<TSADKontyngent, TListaWskObiektow> {
+    LISTA(TSADListaWskKontyng);
+
+    void WczytajDaneZ(const TSADListaKontyng& lista);  // ordered by type, number and unit
 };
 
 class TSADTypPodstawy : public TObiekt {

@@ -5,6 +5,7 @@
 #include "customs/declaration/documents/box44_documents.h"
 #include "customs/declaration/documents/previous_documents.h"
 #include "customs/declaration/fees/box47_fees.h"
+#include "customs/declaration/invoices/invoice_goods.h"
 #include "customs/declaration/positions/position.h"
 #include "customs/declaration/positions/position_boxes.h"
 #include "customs/declaration/positions/position_list.h"
@@ -28,6 +29,10 @@ inline const TSADListaInfoDod& InfoDodPozycji(const TSADPozycjaSADu& pozycja) {
 
 inline const TSADListaOplatPola47& OplatyPozycji(const TSADPozycjaSADu& pozycja) {
     return LubPusty(pozycja.P47OplatyLubNic());
+}
+
+inline const TSADListaRefTowFakt& TowaryWPozycji(const TSADPozycjaSADu& pozycja) {
+    return LubPusty(pozycja.TowaryPozycjiLubNic());
 }
 
 // The first element of a list, or of a run of one, that meets the condition; none when there is no such element.

@@ -12,7 +12,7 @@ public:
     // Replaces all that has come from invoices; entries made by hand and those that stand everywhere stay.
     // The sets are not refreshed.
     void OdswiezDaneWgFaktur(int nrPoz, bool pominPole44 = false);
-    void OdswiezMasyIWartoscWgFaktur();  // an amount that lacks a rate is left without a value
+    bool OdswiezMasyIWartoscWgFaktur();  // false: an amount lacks a rate, and is left without a value
     void OdswiezOpisWgFaktur(bool zerujOpisWgFakt);
     // What tells the user which goods a description is wanted for: one good, or all of the position.
     QString DajKontekstDlaOpisyTow(const TSADTowarFakt* towar = nullptr) const;
@@ -22,7 +22,8 @@ public:
     void WyznaczIlosciWgPozw(const TStringList& kodyDokum, const TStringList& kodyFakt, const TStringList* pominKody);
     // Answers whether the good has written its quantity. No `kodyFakt` means any code.
     bool DodajFaktureDoPola44(const TSADFaktura& faktura, const TSADUE* sad, const TStringList* kodyFakt,
-        IUslugiJednostekZwyczajowych* uslugi, const TSADTowarFakt* towar, int flagaDruku, const TStringList* pominKody);
+        IUslugiJednostekZwyczajowych* uslugi, const TSADTowarFakt* towar, bool wgFaktur, const TStringList* pominKody);
+    void DodajFakturyTowarowDoPola44(const TStringList* pominKody);  // those of all its goods, without quantities
 
     // ---- Splitting over its goods. False without goods, without a declaration, or when a rate is missing.
     double RozbijKwoteDlaTowaru(double kwota, int nrTowaru, TRozbijacz* rozbijacz = nullptr) const;

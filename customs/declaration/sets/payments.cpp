@@ -1,5 +1,7 @@
 #include "customs/declaration/sets/payments.h"
+#include "customs/declaration/declaration_part.h"
 #include "customs/declaration/guarantees/guarantees.h"
+#include "customs/declaration/records/small_records.h"
 
 KLASA_DEF(TPlatnosc);
 LISTA_DEF(TListaPlatnosci);
@@ -30,4 +32,21 @@ void TDanePlatnosci::OdswiezStatusPlatnosci() {
         razem.SetKwota(razem.Kwota() + platnosc.Kwota());
         razem.SetSumaPozostalo(razem.SumaPozostalo() + platnosc.Kwota() - platnosc.KwotaZaplacono());
     }
+}
+
+TRodzajPrzelewu TPlatnosc::DajRodzajPrzelewu() const {
+    const TTypOplaty rodzaj = RodzajOplatyWgKodu(Typ());
+    if (rodzaj == toAkcyza) return rprzAkcyza;
+    return rodzaj != toInne || Typ() == u"D10" ? rprzCloIVAT : rprzBrak;
+}
+
+bool TDanePlatnosci::CzyBylWysylanyPrzelew() const {
+    constexpr int ostatniStatusPrzedPrzelewem = 3;
+    return LubPusty(StatusPlatnosciLubNic()).Status() > ostatniStatusPrzedPrzelewem;
+}
+
+bool TSADListaDaneCALZest::SaZabezpReczne() const {
+    for (const TDaneCALZestawu& dane : *this)
+        if (LubPusty(dane.DaneCALLubNic()).SaZabezpReczne()) return true;
+    return false;
 }

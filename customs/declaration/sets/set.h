@@ -84,4 +84,7 @@ class TSADListaZestawowSAD : public TListaTyp<TSADZestawSAD>, public TStanyZesta
     double SumaP22Wartosc() const;  // rounded to two decimals
     double SumaP35Brutto() const;
     double SumaNalCelnych() const;  // duty, excise and VAT
+
+    // Also knows the mask "SumaP22Wartosc".
+    QString WartWgMaski(const QString& maska, const TFormatSettings* ustawienia = nullptr) const override;
 };

@@ -11,7 +11,6 @@ namespace {
 
 constexpr int NCTSZwolniony = 3, NCTSZamkniety = 7;
 constexpr int ECSZwolniony = 20, ECSZamkniety = 70;
-constexpr int AISZwolniony = 80, AISZwolnionyZKontrola = 85;
 constexpr int VizovoZwolniony = 256, VizovoZgodaPoKontroli = 3;
 
 TDateTime MomentDecyzji(const TDaneTRO* daneTRO) {

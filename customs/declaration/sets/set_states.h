@@ -5,6 +5,8 @@
 
 enum TStanZwolnienia { szNiezwolniony, szZwolniony, szCzesciowoZwolniony };
 
+constexpr int AISZwolniony = 80, AISZwolnionyZKontrola = 85;  // values of StanAIS
+
 class TStanyZestawu : public TCzescZestawu<TStanyZestawu> {
 public:
     // The moment is 0 unless it is released as a whole.

@@ -1,0 +1,112 @@
+// The quantity of an invoice good in the units of customs.
+#include "base/text/numbers.h"
+#include "customs/declaration/declaration.h"
+#include "customs/declaration/documents/box44_documents.h"
+#include "customs/declaration/invoices/invoice_goods.h"
+#include "customs/declaration/records/small_records.h"
+#include "services/interfaces/goods_services.h"
+
+constexpr int PrecyzjaIlosciWgPozw = 5;
+
+static QString ZwyklaPisownia(const QString& jednostka) {
+    if (TekstWTablicy(jednostka, {u"st", u"st.", u"stk", u"stk.", u"stück", u"szt"}, zlBezWielkosci)) return u"szt."_s;
+    if (TekstWTablicy(jednostka, {u"m.", u"mb", u"meter"}, zlBezWielkosci)) return u"m"_s;
+    return TekstWTablicy(jednostka, {u"kilo"}, zlBezWielkosci) ? u"kg"_s : jednostka;
+}
+
+bool TSADTowarFakt::DajJednSADwgZwycz(
+    QString& jednSAD, double& przelicznik, const QString& jednZwycz, IUslugiJednostekZwyczajowych* uslugi) {
+    jednSAD = ZwyklaPisownia(PrzytnijTekst(jednZwycz));
+    przelicznik = 1;
+    if (jednSAD.isEmpty() || !uslugi) return false;
+    TJednZwycz jednostka;
+    jednostka.SetJednZwycz(jednSAD);
+    if (!uslugi->DajJednZwycz(jednostka) || JestPusty(jednostka.JednSAD())) return false;
+    jednSAD = jednostka.JednSAD();
+    if (jednostka.GetMaWartosc(TJednZwycz::nrPrzelicznik)) przelicznik = jednostka.Przelicznik();
+    return true;
+}
+
+QString TSADTowarFakt::DajJednWgPozw(IUslugiJednostekZwyczajowych* uslugi, TJednZwycz* jednostka) const {
+    if (!JednWgPozw().isEmpty() || JednMiary().isEmpty() || !uslugi) return JednWgPozw();
+    TJednZwycz wlasna;
+    TJednZwycz& szukana = jednostka ? *jednostka : wlasna;
+    szukana.Inicjuj({TJednZwycz::nrJednZwycz}, {JednMiary()});
+    return uslugi->DajJednZwycz(szukana) ? szukana.JednSAD() : QString();
+}
+
+bool TSADTowarFakt::WyznaczIloscWgPozw(IUslugiJednostekZwyczajowych* uslugi, bool tylkoGdyBrak) {
+    const bool zachowajJednostke = tylkoGdyBrak && NiePustyTekst(JednWgPozw());
+    const bool bylaIlosc = GetMaWartosc(nrIloscWgPozw);
+    if (zachowajJednostke && bylaIlosc) return false;
+    QString jednSAD;
+    double przelicznik = 1;
+    if (!DajJednSADwgZwycz(jednSAD, przelicznik, JednMiary(), uslugi)) return false;
+
+    const bool innaJednostka = JednWgPozw() != jednSAD;
+    if (innaJednostka && zachowajJednostke) return false;
+    SetJednWgPozw(jednSAD);
+    if (!GetMaWartosc(nrIloscTow)) {
+        SetMaWartosc(nrIloscWgPozw, false);
+        return innaJednostka || bylaIlosc;
+    }
+    const double ilosc = ZaokraglijDoMiejsc(PrecyzjaIlosciWgPozw, IloscTow() * przelicznik);
+    if (bylaIlosc && RowneLiczby(ilosc, IloscWgPozw())) return innaJednostka;
+    SetIloscWgPozw(ilosc);
+    return true;
+}
+
+const TSADDokumPola44* JedynyDokumentOKodzie(const TSADListaDokumPola44& dokumenty, QStringView kod) {
+    const TSADDokumPola44* jedyny = nullptr;
+    for (const TSADDokumPola44& dokument : dokumenty) {
+        if (dokument.KodDokum() != kod) continue;
+        if (jedyny) return nullptr;
+        jedyny = &dokument;
+    }
+    return jedyny;
+}
+
+bool TSADTowarFakt::PrzepiszIloscDoDokWymag(
+    TSADDokumPola44& dokument, int precyzja, IUslugiJednostekZwyczajowych* uslugi, const QString& wezZKodu) const {
+    constexpr int nrJm = TSADDokumPola44::nrJmDokum, nrIlosc = TSADDokumPola44::nrIloscDokum;
+    if (!JednWgPozw().isEmpty() || GetMaWartosc(nrIloscWgPozw)) {
+        dokument.PrzepiszDane(*this, {nrJednWgPozw, nrIloscWgPozw}, {nrJm, nrIlosc});
+        return true;
+    }
+    const TSADDokumPola44* wlasny =
+        wezZKodu.isEmpty() ? nullptr : JedynyDokumentOKodzie(LubPusty(DokumTowLubNic()), wezZKodu);
+    if (wlasny && wlasny != &dokument && !wlasny->JmDokum().isEmpty() && wlasny->GetMaWartosc(nrIlosc)) {
+        dokument.KopiujDanePol(*wlasny, {nrJm, nrIlosc});
+        return true;
+    }
+
+    TRef<IUslugiJednostekZwyczajowych> uslugiHosta;
+    if (!uslugi && IloscTow() > 0) {
+        uslugiHosta = TSADUE::DajUslugiJednZwycz();
+        uslugi = uslugiHosta.get();
+    }
+    if (!(IloscTow() > 0) || !uslugi) {
+        dokument.ZerujDanePol({nrJm, nrIlosc});
+        return false;
+    }
+    QString jednostka;
+    double przelicznik = 1, ilosc = IloscTow();
+    bool znana = DajJednSADwgZwycz(jednostka, przelicznik, JednMiary(), uslugi);
+    if (!znana) {
+        znana = DajJednSADwgZwycz(jednostka, przelicznik, JednUzup(), uslugi);
+        if (znana) ilosc = IloscUzupTow();
+    }
+    dokument.SetJmDokum(znana ? jednostka : u"NAR"_s);
+    dokument.SetIloscDokum(ZaokraglijDoMiejsc(precyzja, ilosc * przelicznik));
+    return znana;
+}
+
+void TSADTowarFakt::WpiszDokWymZIloscia(
+    const TSADDokumPola44& dokument, int precyzja, IUslugiJednostekZwyczajowych* uslugi) {
+    TSADDokumPola44& wlasny = *DokumTow().DajDokument(dokument.KodDokum(), dokument.NrDokum());
+    if (&wlasny != &dokument) {
+        wlasny.ZerujDane();
+        TSADListaDokumPola44::KopiujSortowanePola(dokument, wlasny);
+    }
+    PrzepiszIloscDoDokWymag(wlasny, precyzja, uslugi);
+}
