@@ -11,7 +11,8 @@
 #include "services/interfaces/tariff.h"
 
 KLASA_DEF(TSADOplataPola47);
-LISTA_DEF(TSADListaOplatPola47, WLASCIWOSC(IleOplat));
+const TKlasa* TSADListaOplatPola47::KlasaElementow() const { return &TElement::KlasaStat(); }
+KLASA_DEF(TSADListaOplatPola47, WLASCIWOSC(IleOplat));
 KLASA_DEF(TSADSrodekTar);
 KLASA_DEF(TSADKompWyrStawki);
 LISTA_DEF(TSADListaKompWyrStawki);

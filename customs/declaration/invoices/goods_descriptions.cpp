@@ -159,20 +159,20 @@ QString TSADOpisWgFaktur::DajOpisTowaru(bool ilosciTez, bool objetosciTez, bool 
     for (const TSADOpisWgFakt& wpis : LubPusty(OpisyTowLubNic())) {
         oddziel();
         if (wpis.GetMaWartosc(TSADOpisWgFakt::nrSymbole))
-            opis += u'(' + PolaczTeksty(wpis.SymboleLubNic()->Wartosc, u",") + u") ";
+            opis += u'(' + PolaczTeksty(wpis.SymboleLubNic()->Wartosc, u",") + u") "_s;
         opis += wpis.NazwaTow();
         if (wpis.GetMaWartosc(TSADOpisWgFakt::nrPozNaFakt)) {
             if (!opis.isEmpty() && opis.back() > u' ') opis += u' ';
             opis += u'[' + wpis.PozNaFaktLubNic()->OpisWartosci(u",") + u']';
         }
         if (ilosciTez && wpis.GetMaWartosc(TSADOpisWgFakt::nrIloscTow))
-            opis += u" - " + TekstIlosci(wpis.IloscTow()) + u' ' + wpis.JednTow();
+            opis += u" - "_s + TekstIlosci(wpis.IloscTow()) + u' ' + wpis.JednTow();
         if (objetosciTez && wpis.GetMaWartosc(TSADOpisWgFakt::nrObjetoscTow))
-            opis += u' ' + TekstObjetosci(wpis.ObjetoscTow()) + u" m3";
+            opis += u' ' + TekstObjetosci(wpis.ObjetoscTow()) + u" m3"_s;
     }
     for (const TSADTrescPolDod& tresc : LubPusty(TresciPolDodLubNic())) {
         oddziel();
-        if (!tresc.OpisPola().isEmpty()) opis += tresc.OpisPola() + u": ";
+        if (!tresc.OpisPola().isEmpty()) opis += tresc.OpisPola() + u": "_s;
         opis += PolaczTeksty(LubPusty(tresc.TresciLubNic()).Wartosc, u", ");
     }
     return opis;

@@ -57,13 +57,8 @@ bool TSADTowarFakt::WyznaczIloscWgPozw(IUslugiJednostekZwyczajowych* uslugi, boo
 }
 
 const TSADDokumPola44* JedynyDokumentOKodzie(const TSADListaDokumPola44& dokumenty, QStringView kod) {
-    const TSADDokumPola44* jedyny = nullptr;
-    for (const TSADDokumPola44& dokument : dokumenty) {
-        if (dokument.KodDokum() != kod) continue;
-        if (jedyny) return nullptr;
-        jedyny = &dokument;
-    }
-    return jedyny;
+    const TZnalezione jedyny = dokumenty.JestTylkoJedenDokOKodzie(kod);
+    return jedyny ? dokumenty[jedyny.Gdzie] : nullptr;
 }
 
 bool TSADTowarFakt::PrzepiszIloscDoDokWymag(
@@ -73,8 +68,8 @@ bool TSADTowarFakt::PrzepiszIloscDoDokWymag(
         dokument.PrzepiszDane(*this, {nrJednWgPozw, nrIloscWgPozw}, {nrJm, nrIlosc});
         return true;
     }
-    const TSADDokumPola44* wlasny =
-        wezZKodu.isEmpty() ? nullptr : JedynyDokumentOKodzie(LubPusty(DokumTowLubNic()), wezZKodu);
+    const TSADListaDokumPola44& wlasne = LubPusty(DokumTowLubNic());
+    const TSADDokumPola44* wlasny = wezZKodu.isEmpty() ? nullptr : JedynyDokumentOKodzie(wlasne, wezZKodu);
     if (wlasny && wlasny != &dokument && !wlasny->JmDokum().isEmpty() && wlasny->GetMaWartosc(nrIlosc)) {
         dokument.KopiujDanePol(*wlasny, {nrJm, nrIlosc});
         return true;
@@ -83,7 +78,7 @@ bool TSADTowarFakt::PrzepiszIloscDoDokWymag(
     TRef<IUslugiJednostekZwyczajowych> uslugiHosta;
     if (!uslugi && IloscTow() > 0) {
         uslugiHosta = TSADUE::DajUslugiJednZwycz();
-        uslugi = uslugiHosta.get();
+        uslugi = uslugiHosta.Wsk();
     }
     if (!(IloscTow() > 0) || !uslugi) {
         dokument.ZerujDanePol({nrJm, nrIlosc});

@@ -37,9 +37,7 @@ bool TSADTowarFakt::SaDaneOpakDlaSAD(bool& jestLiczbaOpak) const {
     return jestLiczbaOpak || MaOpakMasowe();
 }
 
-bool TSADTowarFakt::MaOpakMasowe() const {
-    return TekstWTablicy(RodzajOpakTow(), {u"VQ", u"VG", u"VL", u"VY", u"VR", u"VO", u"VS"});
-}
+bool TSADTowarFakt::MaOpakMasowe() const { return JestOpakowanieMasowe(RodzajOpakTow()); }
 
 bool JestWsrodKrajowPoch(const QString& kraj, const TStringList& kraje) {
     return JestPusty(kraj) ? kraje.IndexOf(u"BRAK") == 0 : kraje.IndexOf(kraj) >= 0;

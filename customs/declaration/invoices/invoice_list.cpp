@@ -11,7 +11,8 @@
 #include "customs/declaration/rates/exchange_rates.h"
 #include "customs/declaration/rules/common_rules.h"
 
-LISTA_DEF(TSADListaFaktur, WLASCIWOSC(IleFaktur));
+const TKlasa* TSADListaFaktur::KlasaElementow() const { return &TElement::KlasaStat(); }
+KLASA_DEF(TSADListaFaktur, WLASCIWOSC(IleFaktur));
 
 // ---- The invoices
 
@@ -51,7 +52,7 @@ QString TSADListaFaktur::DajWalFakt() const {
 QString TSADListaFaktur::DajOpisWystapien(int maxLinii) const {
     QString opis;
     for (int nr = 0; nr < IleFaktur(); ++nr) {
-        if (nr > maxLinii) return opis + u"\r... i inne";
+        if (nr > maxLinii) return opis + u"\r... i inne"_s;
         const TSADFaktura& faktura = *(*this)[nr];
         opis += faktura.IDMSADUE() <= 0 ? u"\r- luzem"_s : Format(u"\r- w SAD-zie nr %d", {faktura.IDMSADUE()});
         opis += faktura.WgMaski(TSADFaktura::nrDataWystawienia, u"\" z dnia \"YYYY-MM-DD"_s);

@@ -26,7 +26,7 @@ TListaPolDod& TSADFakturaBezTowarow::PolaDodFakt() {
 }
 
 QString TSADFaktura::OpisTekstowy() const {
-    return GetMaWartosc(nrDataWystawienia) ? NrFaktury() + u" z dnia " + GetTekstowo(nrDataWystawienia) : NrFaktury();
+    return GetMaWartosc(nrDataWystawienia) ? NrFaktury() + u" z dnia "_s + GetTekstowo(nrDataWystawienia) : NrFaktury();
 }
 
 void TSADFaktura::WpiszDateWystawienia(const QString& tekst) {
@@ -208,16 +208,16 @@ bool TSADFaktura::ZapiszZmianyDokumTow(const TZmianyWszedzie& zmiany) {
     std::vector<const TSADDokumPola44*> zIloscia;
     TListaWskSADDokumPola44 zwykle;
     TZmianyWszedzie pozostale = zmiany;
-    if (const auto* lista = Jako<const TListaBazowa>(zmiany.DoDodania)) {
+    if (const auto* lista = Jako<TListaBazowa>(zmiany.DoDodania)) {
         for (TObiektBazowy& element : *lista) {
-            const auto* dokument = Jako<const TSADDokumPola44>(&element);
+            const auto* dokument = Jako<TSADDokumPola44>(&element);
             if (dokument && JestKodPozwoleniaZIloscia(dokument->KodDokum()))
                 zIloscia.push_back(dokument);
             else
                 zwykle.DodajObiekt(element);
         }
         pozostale.DoDodania = &zwykle;
-    } else if (const auto* dokument = Jako<const TSADDokumPola44>(zmiany.DoDodania);
+    } else if (const auto* dokument = Jako<TSADDokumPola44>(zmiany.DoDodania);
                dokument && JestKodPozwoleniaZIloscia(dokument->KodDokum())) {
         zIloscia.push_back(dokument);
         pozostale.DoDodania = nullptr;
@@ -228,7 +228,7 @@ bool TSADFaktura::ZapiszZmianyDokumTow(const TZmianyWszedzie& zmiany) {
     const TRef<IUslugiJednostekZwyczajowych> uslugi = TSADUE::DajUslugiJednZwycz();
     for (TSADTowarFakt& towar : Towary())
         for (const TSADDokumPola44* dokument : zIloscia)
-            towar.WpiszDokWymZIloscia(*dokument, TSADUE::DajPrecyzjeIlosciDokWym(), uslugi.get());
+            towar.WpiszDokWymZIloscia(*dokument, TSADUE::DajPrecyzjeIlosciDokWym(), uslugi.Wsk());
     return zmiana;
 }
 

@@ -58,7 +58,7 @@ void DodajOpisISamochod(TGeneratorOpisu& generator, const TSADPole31& pole) {
     if (dane.GetMaWartosc(T::nrMarka)) {
         const auto marka = opis(slownikMarek, dane.Marka());
         generator.DodajElement(
-            marka ? Format(u"Marka : %s (%s)", {*marka, dane.Marka()}) : u"Marka: " + dane.Marka(), eoTekst);
+            marka ? Format(u"Marka : %s (%s)", {*marka, dane.Marka()}) : u"Marka: "_s + dane.Marka(), eoTekst);
         generator.OdNowejLinii();
     }
     dodaj(T::nrNrNadwozia, u"Nr nadw./podw.: "_s);
@@ -66,7 +66,7 @@ void DodajOpisISamochod(TGeneratorOpisu& generator, const TSADPole31& pole) {
     dodaj(T::nrPojemnosc, u"Pojemność: "_s, u" cm3"_s);
     if (dane.GetMaWartosc(T::nrRodzPaliwa)) {
         generator.DodajPoSpacji(
-            u"Rodz. paliwa: " + opis(slownikPaliw, dane.RodzPaliwa()).value_or(dane.RodzPaliwa()), eoTekst);
+            u"Rodz. paliwa: "_s + opis(slownikPaliw, dane.RodzPaliwa()).value_or(dane.RodzPaliwa()), eoTekst);
         generator.OdNowejLinii();
     }
     dodaj(T::nrRokProd, u"Rok prod.: "_s);
@@ -96,7 +96,7 @@ void DodajKontyngenty(TGeneratorOpisu& generator, const TSADListaKontyng& kontyn
         generator.OdNowejLinii();
         generator.DodajElement(kontyngent.JestPlafonem() ? u"Plafon:"_s : u"Kontyngent:"_s, eoWyraz);
         generator.DodajPoSpacji(TekstLiczby(kontyngent.WnioskIlosc()), eoLiczba);
-        generator.DodajElement(u"; " + kontyngent.JmNowa() + kontyngent.KwalifJm(), eoTekst);
+        generator.DodajElement(u"; "_s + kontyngent.JmNowa() + kontyngent.KwalifJm(), eoTekst);
     }
 }
 
@@ -113,7 +113,7 @@ void DodajWagony(TGeneratorOpisu& generator, const TSADListaWagonow& wagony) {
     }
 }
 
-QString NaSrodkuPola(const QString& tekst) { return u"\r\r\r\r" + WysrodkujTekst(tekst, Szerokosc); }
+QString NaSrodkuPola(const QString& tekst) { return u"\r\r\r\r"_s + WysrodkujTekst(tekst, Szerokosc); }
 
 int SzerokoscNastepnej(const TStringList& linie) { return linie.Count() == 0 ? SzerokoscPierwszejLinii : Szerokosc; }
 

@@ -11,6 +11,7 @@
 #include "customs/declaration/positions/box_layout.h"
 #include "customs/declaration/positions/position_reading.h"
 #include "customs/declaration/rules/common_rules.h"
+#include "customs/declaration/sets/import_data.h"
 #include "services/access.h"
 #include "services/interfaces/dictionaries.h"
 
@@ -87,7 +88,7 @@ public:
         const auto wypiszZebrane = [&] {
             if (!zebrane0PL10) return;
             NowyWpis(u"0PL10"_s);
-            Generator.DodajElement(u" - " + *zebrane0PL10, eoTekst);
+            Generator.DodajElement(u" - "_s + *zebrane0PL10, eoTekst);
             zebrane0PL10.reset();
         };
         for (const TSADInfoDod& info : FPole.InfoDod()) {
@@ -121,7 +122,7 @@ public:
                 Generator.DodajPoSpacji(PrzytnijTekst(info.OpisTekstowyBezKodu()), eoTekst);
             }
         }
-        if (!wagony.isEmpty()) NowyWpis(u"WGN: " + wagony, eoTekst);
+        if (!wagony.isEmpty()) NowyWpis(u"WGN: "_s + wagony, eoTekst);
     }
 
 private:
@@ -154,7 +155,7 @@ private:
     // The number of an AEO certificate follows its code directly.
     void DodajNumer(const QString& kod, const QString& numer) {
         if (numer.isEmpty()) return;
-        if (kod.size() != 4 || kod < u"Y022" || kod > u"Y029") Generator.DodajElement(u"-"_s, eoWyraz);
+        if (!TekstWTablicy(kod, KodyDokumAEO)) Generator.DodajElement(u"-"_s, eoWyraz);
         Generator.DodajElement(numer, eoWyraz);
     }
 
@@ -262,7 +263,7 @@ void TSADPole44::GenerujTrescDlaWPR1(TWPR1Pole44& wpr1Pole44, int nrPoz, const T
     const std::vector<int> obszar(pierwsza ? LiniiWPR1PierwszejPozycji : LiniiWPR1, SzerokoscWPR1);
     TStringList& tresc = wpr1Pole44.TrescDoDruku().Wartosc;
     const bool miesciSie = GenerujTresc(tresc, obszar, dnWPR1, false, ucKontr);
-    if (!miesciSie) tresc.SetText(u"\r\r" + WysrodkujTekst(u"Załącznik-OPLO1"_s, SzerokoscWPR1));
+    if (!miesciSie) tresc.SetText(u"\r\r"_s + WysrodkujTekst(u"Załącznik-OPLO1"_s, SzerokoscWPR1));
     wpr1Pole44.WpiszTrueLubZeruj(TWPR1Pole44::nrWgZalacznika, !miesciSie);
     wpr1Pole44.SetDrukWgWPR(true);
 }

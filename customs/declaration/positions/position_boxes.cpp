@@ -126,7 +126,7 @@ QString TSADPole40::ZalacznikDoPol(int nrPozSADu) const {
         tekst += dokument.Kategoria() + u'-' + dokument.Kod();
         if (dokument.Kod() == u"ZZZ") tekst += dokument.Typ();
         tekst += u'-' + dokument.Numer() + dokument.OpisPozycji();
-        if (!dokument.NrVizovo().isEmpty()) tekst += u";  " + dokument.NrVizovo();
+        if (!dokument.NrVizovo().isEmpty()) tekst += u";  "_s + dokument.NrVizovo();
         if (dokument.ProcGosp()) tekst += u"-proc. gosp.";
         tekst += u'\r';
     }

@@ -139,5 +139,6 @@ class TSADWartosciH7 : public TObiekt {
     POLE(2, InneKosztyWWalSAD, TPoleDouble, .etykieta = u"Inne koszty");
 };
 
-bool JestKodFaktury(QStringView kod);  // of a document in box 44
+inline constexpr QStringView KodyFakturPola44[] = {u"N935", u"N325", u"N380"};
+
 bool ZmienKodDokumentow(TSADListaDokumPola44& dokumenty, const QString& staryKod, const QString& nowyKod);  // and sorts

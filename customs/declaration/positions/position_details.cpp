@@ -96,7 +96,7 @@ bool TSADKontyngent::ObslugiwanyPrzezTaric() const { return !NumerKontyng().star
 
 QString TSADKontyngent::OpisTekstowy() const {
     const QString rodzaj = JestPlafonem() ? u"Plafon"_s : u"Kontyngent"_s;
-    return PrzytnijTekst(rodzaj + u" nr " + NumerKontyng() + u"; " + GetTekstowo(nrWnioskIlosc)) + u' '
+    return PrzytnijTekst(rodzaj + u" nr "_s + NumerKontyng() + u"; "_s + GetTekstowo(nrWnioskIlosc)) + u' '
         + (OpisJm().isEmpty() ? QString(u'(' + Jm() + u')') : OpisJm());
 }
 

@@ -14,7 +14,8 @@
 #include "customs/declaration/sets/import_data.h"
 #include "customs/declaration/sets/set.h"
 
-LISTA_DEF(TSADListaPozSADu, WLASCIWOSC(IlePozSADu), WLASCIWOSC(Tresc4PL03, SetTresc4PL03));
+const TKlasa* TSADListaPozSADu::KlasaElementow() const { return &TElement::KlasaStat(); }
+KLASA_DEF(TSADListaPozSADu, WLASCIWOSC(IlePozSADu), WLASCIWOSC(Tresc4PL03, SetTresc4PL03));
 LISTA_DEF(TSADListaWskPozSADu);
 
 namespace {

@@ -23,12 +23,12 @@ public:
             TDokument* pozwolenie = PierwszyTaki(FDokumenty, [&](const TDokument& d) { return d.KodDokum() == kod; });
             if (!pozwolenie) continue;
             const bool wgFaktur = pozwolenie->WgFaktur();
-            bool doUsuniecia = JestPusty(pozwolenie->JmDokum());  // its place is taken by one with a unit
+            bool pierwszy = true;
             TDokument roboczy;
             TSADListaDokumPola44::KopiujSortowanePola(*pozwolenie, roboczy);
             for (const TSADTowarFakt& towar : FTowary) {
                 if (!towar.PrzepiszIloscDoDokWymag(roboczy, TSADUE::DajPrecyzjeIlosciDokWym(), FUslugi, kod)) continue;
-                if (std::exchange(doUsuniecia, false)) FDokumenty.UsunTenObiekt(*pozwolenie);
+                if (std::exchange(pierwszy, false)) ZacznijSumowanie(*pozwolenie);
                 FDokumenty.DolaczDokum(roboczy, wgFaktur);
             }
             return true;
@@ -90,6 +90,14 @@ private:
         return nullptr;
     }
 
+    // What an earlier refresh has summed must not count twice. A permit without a unit gives way to one that has it.
+    void ZacznijSumowanie(const TDokument& pozwolenie) {
+        for (TDokument& dokument : FDokumenty)
+            if (dokument.KodDokum() == pozwolenie.KodDokum() && dokument.NrDokum() == pozwolenie.NrDokum())
+                dokument.SetMaWartosc(TDokument::nrIloscDokum, false);
+        if (JestPusty(pozwolenie.JmDokum())) FDokumenty.UsunTenObiekt(pozwolenie);
+    }
+
     // Here a quantity in an unknown unit counts too.
     bool WpiszIlosc(const TSADTowarFakt& towar, TDokument& dokument, const QString& wezZKodu) const {
         return towar.PrzepiszIloscDoDokWymag(dokument, TSADUE::DajPrecyzjeIlosciDokWym(), FUslugi, wezZKodu)
@@ -125,7 +133,7 @@ private:
 void TOdswiezaniePozycji::WyznaczIlosciWgPozw(
     const TStringList& kodyDokum, const TStringList& kodyFakt, const TStringList* pominKody) {
     const TRef<IUslugiJednostekZwyczajowych> uslugi = TSADUE::DajUslugiJednZwycz();
-    TDokumentyZIlosciami dokumenty(pozycja(), pozycja().DajSAD(), uslugi.get());
+    TDokumentyZIlosciami dokumenty(pozycja(), pozycja().DajSAD(), uslugi.Wsk());
     if (dokumenty.WpiszDoPozwolenia(kodyDokum))
         DodajFakturyTowarowDoPola44(pominKody);
     else if (!dokumenty.WpiszDoFakturTowarow(kodyFakt, pominKody))

@@ -147,7 +147,7 @@ bool TWartosciPozycji::SaTowaryRolne() const {
 
 bool TWartosciPozycji::IstniejaStawkiAntydump(TDateTime dataObl, ITaryfaUESAD* taryfa) const {
     const TRef<ITaryfaUESAD> taryfaHosta = taryfa ? TRef<ITaryfaUESAD>() : TQVDostep::Daj<ITaryfaUESAD>();
-    if (!taryfa) taryfa = taryfaHosta.get();
+    if (!taryfa) taryfa = taryfaHosta.Wsk();
     return taryfa && taryfa->Gotowa()
         && taryfa->SaSrodkiTypow(pozycja(), {u"551"_s, u"552"_s, u"553"_s, u"554"_s}, dataObl).value_or(false);
 }

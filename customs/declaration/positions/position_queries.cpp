@@ -128,23 +128,10 @@ bool TSADPozycjaSADu::OplataObejmujePozycje(const TSADRozbicie& oplata) const {
     return OplataObejmujeKorekty(oplata, LubPusty(LubPusty(P44DodInfoLubNic()).KorektyZrodloweLubNic()));
 }
 
-bool JestKodFaktury(QStringView kod) { return TekstWTablicy(kod, {u"N935", u"N325", u"N380"}); }
-
 bool TSADPozycjaSADu::DajNumeryFaktur(bool tranzyt, TStringList& numery, bool zeruj) const {
     if (zeruj) UstawListeSortowana(numery, false);
-    bool sa = false;
-    const auto dodaj = [&](const QString& numer) {
-        numery.Add(numer);
-        sa = true;
-    };
-    if (tranzyt) {
-        for (const TSADDokWymagWPT& dokument : DokumWymagWPTPozycji(*this))
-            if (TekstWTablicy(dokument.Kod(), {u"325", u"380"})) dodaj(dokument.Nr());
-    } else {
-        for (const TSADDokumPola44& dokument : DokumWymagPozycji(*this))
-            if (JestKodFaktury(dokument.KodDokum())) dodaj(dokument.NrDokum());
-    }
-    return sa;
+    return tranzyt ? DokumWymagWPTPozycji(*this).DajNumeryDokum({u"325", u"380"}, false, &numery)
+                   : DokumWymagPozycji(*this).DajNumeryDokum(KodyFakturPola44, false, &numery);
 }
 
 bool TSADPozycjaSADu::SaTowaryMilitarne(bool daneMilitarneTez) const {

@@ -4,7 +4,6 @@
 #include "base/text/numbers.h"
 #include "base/text/text_changes.h"
 #include "customs/declaration/context/context.h"
-#include "customs/declaration/context/context_records.h"
 #include "customs/declaration/corrections/corrections.h"
 #include "customs/declaration/declaration.h"
 #include "customs/declaration/forms/wpr1.h"
@@ -14,6 +13,7 @@
 #include "customs/declaration/packages/packages.h"
 #include "customs/declaration/positions/position_details.h"
 #include "customs/declaration/positions/position_reading.h"
+#include "customs/declaration/requests/requests.h"
 #include "services/access.h"
 #include "services/interfaces/goods_services.h"
 #include "services/interfaces/tariff.h"
@@ -133,7 +133,8 @@ private:
             return FPozycja.DodajFakturyTowarowDoPola44(&FPominKody);
 
         const auto zIloscia = [](const TSADDokumPola44& dokument) {
-            return JestKodFaktury(dokument.KodDokum()) || JestKodPozwoleniaZIloscia(dokument.KodDokum());
+            return TekstWTablicy(dokument.KodDokum(), KodyFakturPola44)
+                || JestKodPozwoleniaZIloscia(dokument.KodDokum());
         };
         TSADListaDokumPola44& dokumenty = FPole44.DokumWymag();
         for (TSADDokumPola44& dokument : dokumenty)
@@ -268,7 +269,7 @@ QString TOdswiezaniePozycji::DajKontekstDlaOpisyTow(const TSADTowarFakt* towar) 
             tekst = PolaczZSeparatorem(tekst, DajKontekstDlaOpisyTow(&kolejny), u"\r\n");
         return tekst;
     }
-    if (!towar->SymbolTow().isEmpty()) tekst = u'(' + towar->SymbolTow() + u") ";
+    if (!towar->SymbolTow().isEmpty()) tekst = u'(' + towar->SymbolTow() + u") "_s;
     for (const QString& czesc : {towar->NazwaPolska(), towar->NazwaObca(),
              PolaczTeksty(LubPusty(towar->DodOpisLubNic()).Wartosc, u" ", true, true)})
         if (NiePustyTekst(czesc)) tekst += PrzytnijTekst(czesc) + u' ';

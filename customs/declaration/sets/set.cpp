@@ -151,7 +151,7 @@ void TSADZestawSAD::OdswiezWPR1PoleC49Zestawu(int nrZestawu) {
     if (!sad.Kontekst().JestWPR1lubCOM7()) return;
     bool pierwsza = true;
     for (TSADPozycjaSADu& pozycja : sad.PozycjeZestawu(nrZestawu))
-        pozycja.DaneWPR1().PC49DeklUzup().OdswiezTrescDoDruku(std::exchange(pierwsza, false));
+        pozycja.DaneWPR1().PC49DeklUzup().OdswiezTrescDoDruku(std::exchange(pierwsza, false), false);
 }
 
 void TSADZestawSAD::WyznaczListePWDPoleBZestawu(int nrZestawu) {

@@ -70,7 +70,7 @@ bool TStanyZestawu::DajDokumEZalacznikiInne(TSADListaDokWymagWPT& dokumP44WPT, b
             if (ilePozycji > 1) dokument.SetIDDokum(nr);
         }
         const QString pytanie =
-            u"Czy chcesz dołączyć jeszcze jakiś dokument dla pozycji: " + QString::number(nr) + u'?';
+            u"Czy chcesz dołączyć jeszcze jakiś dokument dla pozycji: "_s + QString::number(nr) + u'?';
         if (PortUzytkownika().ZadajPytanie({}, pytanie, {odpTak, odpNie}, odpNie) != odpTak) ++nr;
     }
     return !dokumP44WPT.ListaPusta();
