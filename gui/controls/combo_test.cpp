@@ -1,25 +1,140 @@
-#include "gui/controls/combo.h"
-#include "testing/gui/sample_window.h"
+#include "gui/controls/ext_combo.h"
+#include "gui/kit/layout.h"
+#include "testing/gui/edit_test.h"
 #include <QAbstractItemView>
 #include <QCompleter>
 
-TEST(ComboBox, ListaZwezaSiePodczasPisania) {
-    TOknoProbne o;
-    TQVComboBox k(&o);
-    k.addItems({u"Anglia"_s, u"Belgia"_s, u"Czechy"_s, u"Czad"_s});
-    k.setCurrentIndex(-1);
-    k.UstawShowOnlyFound(sofActive | sofBlockIfNotFound);
-    k.show();
-    k.setFocus();
-    auto* lista = k.completer()->popup();
-    Klawisz(Qt::Key_C);
-    EXPECT_EQ(lista->model()->rowCount(), 2);
-    for (auto z : {Qt::Key_Z, Qt::Key_Q, Qt::Key_E})
-        Klawisz(z);  // no item goes on with "q"
-    EXPECT_EQ(k.currentText(), u"cze");
-    EXPECT_EQ(lista->model()->rowCount(), 1);
+template<class T = TQVComboBox> struct TZKrajami : TZSasiadami<T> {
+    TZKrajami() { this->k.addItems({u"Anglia"_s, u"Belgia"_s, u"Czechy"_s, u"Czad"_s, u"Łotwa"_s}); }
+    int Widocznych() { return this->k.completer()->popup()->model()->rowCount(); }
+    TVariant Wartosc() { return this->k.KontrolkaEdycji().DajWartosc(); }
+};
+
+TEST(ComboBox, ZwezonaListaDajeNumerWCalej) {
+    TZKrajami o;
+    o.k.UstawShowOnlyFound(sofActive | sofBlockIfNotFound);
+    Pisz(u"c");
+    EXPECT_EQ(o.Widocznych(), 2);
+    Pisz(u"zqe");  // no item goes on with "q"
+    EXPECT_EQ(o.k.currentText(), u"cze");
+    EXPECT_TRUE(o.Wartosc().Pusty());
+    Klawisz(Qt::Key_Down);
+    EXPECT_EQ(o.Dokad(Qt::Key_Return), 0);
+    EXPECT_FALSE(o.k.DroppedDown());
+    EXPECT_EQ(o.k.currentText(), u"Czechy");
+    EXPECT_EQ(o.Wartosc().JakoInteger(), 2);
+
+    o.k.lineEdit()->selectAll();
+    Pisz(u"ł");
+    Klawisz(Qt::Key_Return);
+    EXPECT_EQ(o.Wartosc().JakoInteger(), 4);
+    WklejZeSchowka(u"xyz");
+    o.Dokad(Qt::Key_Down);
+    EXPECT_TRUE(o.k.CzyPusty());
+}
+
+TEST(ComboBox, EscZamykaListeANieOkno) {
+    TZKrajami o;
+    TQVButton* anuluj = Zamykajacy(u"butAnuluj"_s, {}, mrCancel);
+    anuluj->setParent(&o);
+    anuluj->show();
+    o.k.UstawShowOnlyFound(sofActive | sofFindInText);
+    Pisz(u"GI");
+    EXPECT_EQ(o.Widocznych(), 1);
+    EXPECT_TRUE(o.k.DroppedDown());
+    Klawisz(Qt::Key_Escape);
+    EXPECT_FALSE(o.k.DroppedDown());
+    EXPECT_TRUE(o.isVisible());
+    EXPECT_EQ(o.k.currentText(), u"GI");
+}
+
+TEST(ComboBox, PisanieTrwaPrzyOtwartejLiscie) {
+    TZKrajami o;
+    Klawisz(Qt::Key_F4);
+    ASSERT_TRUE(o.k.DroppedDown());
+    Pisz(u"be");
+    EXPECT_EQ(o.Dokad(Qt::Key_Return), sasNastepny);
+    EXPECT_EQ(o.k.currentIndex(), 1);
+}
+
+TEST(ComboBox, ListaBezEdycji) {
+    TZKrajami o;
+    o.k.UstawStyle(csDropDownList);
+    o.k.UstawWymagalnosc(wWymagane);
+    const TSwiadekZmian swiadek(o.k);
+    EXPECT_EQ(DajKolorTla(o.k), KolorWymaganego);
+    o.k.UstawItemIndex(7, 1);
+    EXPECT_NE(DajKolorTla(o.k), KolorWymaganego);
+    EXPECT_EQ(o.Dokad(Qt::Key_Down), sasDol);
+    EXPECT_EQ(o.Dokad(Qt::Key_Left), sasLewo);
+    Klawisz(Qt::Key_Down, Qt::AltModifier);
     Klawisz(Qt::Key_Down);
     Klawisz(Qt::Key_Return);
-    EXPECT_FALSE(lista->isVisible());
-    EXPECT_EQ(k.currentIndex(), 2);  // counts the full list
+    Klawisz(Qt::Key_Delete);
+    o.Sasiad[sasDol]->setFocus();
+    Kolko(o.k, -1);
+    EXPECT_EQ(swiadek.Wartosci, (QStringList{u"1"_s, u"2"_s, {}}));
+}
+
+TEST(ComboBox, DeleteWWymaganejUsuwaZnakIWybor) {
+    TZKrajami o;
+    o.k.UstawWymagalnosc(wWymagane);
+    o.k.UstawItemIndex(u"Czad"_s);
+    Klawisz(Qt::Key_Home);
+    Klawisz(Qt::Key_Delete);
+    EXPECT_EQ(o.k.currentText(), u"zad");
+    EXPECT_EQ(o.k.currentIndex(), -1);
+}
+
+TEST(ComboBox, ListaRosnieZNajszerszaPozycja) {
+    TZKrajami o;
+    o.k.UstawDropDownWidth(WgNajszerszejPozycji);
+    o.k.showPopup();
+    o.k.hidePopup();
+    const QString dluga(40, u'x');
+    o.k.Items().Add(dluga);
+    o.k.setMaxVisibleItems(3);
+    o.k.showPopup();
+    EXPECT_GE(o.k.view()->viewport()->width(), o.k.fontMetrics().horizontalAdvance(dluga));
+    EXPECT_LT(o.k.view()->height(), 4 * o.k.view()->sizeHintForRow(0));
+}
+
+TEST(ComboBox, KoloryPozycji) {
+    TZKrajami o;
+    o.k.Items().AddObject(u"Polska"_s, 48);
+    o.k.SpecialObject = 48;
+    o.k.ActItemIndex = 1;
+    o.k.SetOwnSpecialColors(clBlue, clMaroon, clNone);
+    QImage obraz(50, 20, QImage::Format_RGB32);
+    TKanwa kanwa;
+    const TKanwa::TMalowanie malowanie(kanwa, obraz);
+    const auto wyglad = [&](int nr, TOwnerDrawState stan) {
+        o.k.DefDrawItem(kanwa, nr, obraz.rect(), stan);
+        return std::pair(TColor::Z(kanwa.KolorTekstu), kanwa.Font.bold());
+    };
+    EXPECT_EQ(wyglad(0, 0), std::pair(DajKolorTekstu(o.k), false));
+    EXPECT_EQ(wyglad(1, 0), std::pair(clBlue, false));
+    EXPECT_EQ(wyglad(5, 0), std::pair(clMaroon, true));
+    EXPECT_EQ(wyglad(5, odComboBoxEdit), std::pair(clBlue, false));
+}
+
+TEST(ComboBoxRozszerzony, TypyDanych) {
+    TZKrajami<TQVExtComboBox> o;
+    const TProbnyPulpit pulpit;
+    pulpit->WybierzKatalog = [](const QString&, QString& katalog) { return !(katalog = u"/dane"_s).isEmpty(); };
+    EXPECT_EQ(TrescBledu([&] { o.k.OpcjeWalidacji().SetTypDanych(tdData); }),
+        u"typ tdData nie jest obsługiwany przez kontrolkę TQVExtComboBox");
+    o.k.KontrolkaEdycji().UstawCechy(TCechyProbne{{tcpTypDanych, int(tdNIP)}});
+    Pisz(u"526x025027");
+    EXPECT_EQ(DajKolorTekstu(o.k), clRed);
+    Pisz(u"4");
+    EXPECT_TRUE(o.k.PoprawneDane());
+    EXPECT_EQ(DajKolorTekstu(o.k), clBlue);
+
+    o.k.OpcjeWalidacji().SetTypDanych(tdKatalog);
+    EXPECT_EQ(o.k.Opcje(), opPrzyciskAkcji | opOpis);
+    Kliknij(*o.k.PrzyciskAkcji);
+    EXPECT_EQ(o.k.currentText(), u"/dane");
+    o.k.UstawOpisTekst({});
+    EXPECT_FALSE(o.k.Opis);
 }

@@ -25,7 +25,8 @@ void TQVMaskEdit::UstawEditMask(const QString& maska) {
     FEditMask = maska;
     FPustaMaska.clear();
     QString maskaQt;
-    for (const QChar znak : maska.section(u';', 0, 0).remove(u'!')) {
+    const QString wzor = maska.section(u';', 0, 0).remove(u'!');
+    for (const QChar znak : wzor) {
         const qsizetype nr = nasze.indexOf(znak);
         maskaQt += nr < 0 ? QString(u'\\' + QString(znak)) : QString(wQt[nr]);
         FPustaMaska += nr < 0 ? znak : WolneMiejsce;

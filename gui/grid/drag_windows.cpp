@@ -44,7 +44,7 @@ TInsertTipWnd::TInsertTipWnd(QWidget* wlasciciel) : QWidget(wlasciciel, Plywajac
 void TInsertTipWnd::ShowAt(const std::optional<QRect>& r, QWidget& przeciagane) {
     if (!r || !FSource) return hide();
     const QPoint rog = FSource->mapToGlobal(r->topLeft());
-    setGeometry(rog.x() - 6, rog.y() - 10, Strzalka.width(), r->bottom() - r->top() + 20);
+    setGeometry(rog.x() - 6, rog.y() - 10, Strzalka.width(), r->height() + 20);
     if (isVisible()) return;
     show();
     przeciagane.raise();

@@ -13,8 +13,11 @@ TKontrolkaBazowa::TKontrolkaBazowa(QWidget& w) : FWidget(w) {
 }
 
 TKontrolkaBazowa::~TKontrolkaBazowa() {
-    for (auto& w : FWlasne)
-        delete w.data();  // Qt lets a widget delete its siblings, also while the parent goes
+    // Qt lets a widget delete its siblings, also while the parent goes. Children are left to Qt: their end would send
+    // an event to a control that is half gone.
+    for (auto& w : FWlasne) {
+        if (w && w->parentWidget() != &FWidget) delete w.data();
+    }
 }
 
 void TKontrolkaBazowa::UstawWlasciciela(TKontrolkaBazowa& w) {
