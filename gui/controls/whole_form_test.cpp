@@ -32,7 +32,8 @@ struct TPelnaForma : TQVForm {
         Data->KontrolkaEdycji().UstawCechy(TCechyProbne{{tcpTypDanych, int(tdData)}});
         Ilosc->OpcjeWalidacji().UstawOpcjeWgKlasyPola(u"TPoleSmallint");
         Ilosc->UstawOpcje(opPrzyciskWyboru | opKomentarz);
-        Kod->KontrolkaEdycji().UstawCechy(TCechyProbne{{tcpTypDanych, int(tdSlownik)}, {tcpRozmiar, 1}});
+        Kod->KontrolkaEdycji().UstawCechy(
+            TCechyProbne{{tcpTypDanych, int(tdSlownik)}, {tcpRozmiar, 1}, {tcpTylkoDuze, true}});
         Kod->UstawKreslZera(true);
         const QStringList kraje{u"Anglia"_s, u"Belgia"_s, u"Czechy"_s};
         lista->addItems(kraje);
