@@ -2,6 +2,7 @@
 #include "closer/closer_handler.h"
 #include "closer/exports.h"
 #include "closer/table/services.h"
+#include "gui/grid/stored_configs.h"
 #include "services/interfaces/program_config.h"
 #include "services/task_thread.h"
 #include "testing/host_double.h"
@@ -119,6 +120,14 @@ TEST_F(Rozmowa, PolecenieWMenuINotkaONowymModule) {
     UstawOknoWpisowZorvan([] { ZglosBlad(u"okno wpisów"_s); });
     EXPECT_EQ(TrescBledu([&] { Host.Wyslij(klikniecie); }), u"okno wpisów"_s);
     UstawOknoWpisowZorvan(nullptr);
+}
+
+TEST_F(Rozmowa, UstawieniaGridowWracajaDoHosta) {
+    Host.UstawParametr(u"ZorvanMSKonfigLGGrouping"_s, u"lgrStary=1"_s);
+    ASSERT_TRUE(Wita());
+    KonfiguracjeGridow(rkgGrupowanie)->Add(u"lgrNowy=2"_s);
+    Host.Wyslij(u"QVPluginy.KoniecPracy"_s);
+    EXPECT_TRUE(Host.Rozmowa().contains(u"ZapiszParametr.ZorvanMSKonfigLGGrouping lgrStary=1|lgrNowy=2|\n"));
 }
 
 TEST_F(Rozmowa, GlownyJestWatekKtoryPowital) {

@@ -11,7 +11,7 @@
 //  1. asks for the masks, and from then on passes each message that fits one. The messages about the life itself
 //     (QVPluginy.KoniecPracy, .Blokada, .ZarazKoniec, .KoniecWatku, .ZwolnijZasoby, FreeLibrary) and the answers to
 //     requests have no masks;
-//  2. may offer its pool of databases: "Application.IQVDatabasePool" with a number;
+//  2. may offer its pool of databases: "Application.IQVDatabasePool" with a number. The offer holds for one greeting;
 //  3. greets with "QVPluginy.Halo". The thread that greets first is the main one: only there do menu commands run and
 //     windows open. The reply "QVPluginy.Jestem" has a field BladOtwarcia when the plug-in cannot work; a later
 //     greeting tries again. After a start that has failed, the plug-in wants the greeting alone and tells the reason;

@@ -3,6 +3,7 @@
 #include "base/crypto/key_file.h"
 #include "base/model/class_kernel.h"
 #include "base/model/memory_tracer.h"
+#include "base/records/copy_options.h"
 #include "base/records/model_classes.h"
 #include "base/system/folders.h"
 #include "base/system/main_thread.h"
@@ -18,12 +19,14 @@
 #include "db/model_classes.h"
 #include "export/pdf/model_classes.h"
 #include "gui/forms/form.h"
+#include "gui/grid/copy_config.h"
 #include "gui/grid/stored_configs.h"
 #include "gui/kit/gui_services.h"
 #include "persistence/facade/document_errors.h"
 #include "persistence/model_classes.h"
 #include "platform/bases/stored_texts.h"
 #include "platform/clients/host_editing.h"
+#include "platform/lock_time.h"
 #include "platform/thread_variables.h"
 #include "platform/transaction_diagnostics.h"
 #include "resources/resources.h"
@@ -54,6 +57,9 @@ static void PodlaczTekstyUstawien() {
     UstawWlascicielaTekstu(tuKonfigLGGrouping, zListy(KonfiguracjeGridow(rkgGrupowanie)));
     UstawWlascicielaTekstu(tuKonfigLGSummary, zListy(KonfiguracjeGridow(rkgPodsumowania)));
     UstawWlascicielaTekstu(tuKonfigQVForm, zListy(&KonfiguracjaOkien()));
+    UstawWlascicielaTekstu(tuKonfigSchowka,
+        {[] { return KonfigKopiowDoSchowka()->GetJakoString(); },
+            [](const QString& tekst) { KonfigKopiowDoSchowka()->SetJakoString(tekst); }});
 }
 
 TStart& StartProgramu() {
@@ -80,11 +86,13 @@ TStart& StartProgramu() {
         {u"Wątki", nullptr, ZakonczWatki},
         {u"Daty użytkownika", UstawDatyUzytkownika},
         {u"Tryb pracy", InicjujTrybPracy},
+        {u"Czas blokady", WczytajCzasBlokady},
         {u"Diagnostyka zadań", InicjujDiagnostykeZadan},
         {u"Loginy serwerów", InicjujOpcjeLoguSerwera, ZwolnijOpcjeLoguSerwera},
         {u"Repozytorium klas", InicjujRepozytoriumKlas, ZwolnijRepozytoriumKlas},
         {u"Ustawienia gridów", UtworzKonfiguracjeGridow, ZwolnijKonfiguracjeGridow},
         {u"Kontrolki", InicjujKontrolki, ZakonczKontrolki},
+        {u"Ustawienia schowka", UtworzKonfigKopiowDoSchowka, ZwolnijKonfigKopiowDoSchowka},
         {u"Teksty ustawień", PodlaczTekstyUstawien, ZapomnijTekstyUstawien},
         {u"Diagnostyka transakcji", [] { WlaczDiagnostykeTransakcji(QFileInfo(DajNazwePlikuModulu()).path() + u'/'); },
             WylaczDiagnostykeTransakcji},

@@ -201,7 +201,7 @@ void TOdtwarzacz::SprawdzLog(const std::string& wzor) {
         if (Pasuje(wzor, tresc, pominiete)) ostatni = tresc;
     }
     Wymagaj(!ostatni.empty(), "in the log " + wzor);
-    FRozmowa.Zapisz("    > " + ostatni);
+    FRozmowa.Zapisz("    > " + Podstaw(ostatni.substr(ostatni.find_first_not_of(": ")), {{"\r", " "}}));
 }
 
 TWiadomosc TOdtwarzacz::Wiadomosc(const TKolumny& kolumny, std::size_t od) const {

@@ -2,7 +2,7 @@
 #include "base/records/hints.h"
 #include "base/system/log_file.h"
 
-static constinit void (*PokazOknoWpisow)() = nullptr;
+static void (*PokazOknoWpisow)() = nullptr;
 
 void UstawOknoWpisowZorvan(void (*pokaz)()) { PokazOknoWpisow = pokaz; }
 
