@@ -211,9 +211,11 @@ class TSADUE : public TObiekt,
     void UstawOpcjeList(int nrPola) override;
 
 private:
+    friend class TDrukInnychFormularzy;
     friend class TOchronaZestawow;
 
     int FOchronaZestawow = 0;
+    bool FPokazanoBladSSD = false;
 };
 
 // While it lives no set is dropped. Whoever takes positions away for a while holds one: a set keeps its MRN, its
