@@ -70,6 +70,6 @@ TEST(DaneImportu, NumerAEO) {
     for (const auto& [numer, poczatek] : przypadki) {
         QString blad = u"stary"_s;
         EXPECT_EQ(SprawdzNumerAEO(numer, blad), poczatek.isEmpty()) << numer;
-        EXPECT_TRUE(blad.startsWith(poczatek)) << blad;
+        EXPECT_EQ(blad.left(poczatek.size()), poczatek);
     }
 }
