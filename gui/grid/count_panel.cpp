@@ -22,6 +22,8 @@ TQVPanelLiczbaRek::TQVPanelLiczbaRek(TQVListGrid& grid)
       FLbPokazWszystkie(NowaEtykieta(*this, 120, clBlue, u"pokaż wszystkie"_s, fsUnderline)), FGrid(grid) {
     setAttribute(Qt::WA_OpaquePaintEvent);
     setAttribute(Qt::WA_NoMousePropagation);
+    setForegroundRole(QPalette::WindowText);  // else the labels take the role of the viewport and lose their colours
+    setBackgroundRole(QPalette::Window);
     setMouseTracking(true);
     setCursor(Qt::ArrowCursor);
     setContextMenuPolicy(Qt::PreventContextMenu);

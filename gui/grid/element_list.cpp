@@ -84,7 +84,6 @@ void TfraListaElem::RysujElement(TKanwa& kanwa, int nr, const QRect& r, TOwnerDr
 void TfraListaElem::Szukaj() {
     FSzukane = DuzeLitery(PrzytnijTekst(edSzukaj->text()));
     OdswiezWidok();
-    if (FSzukane.isEmpty()) return;
     QListWidgetItem* znaleziony = lbxLista->findItems(edSzukaj->text(), Qt::MatchStartsWith).value(0);
     if (!znaleziony) znaleziony = lbxLista->findItems(FSzukane, Qt::MatchContains).value(0);
     if (znaleziony) lbxLista->setCurrentItem(znaleziony);

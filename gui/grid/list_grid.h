@@ -317,6 +317,7 @@ public:
     int WciecieGrup() const;
     TZnalezione FindGroupingCol(const TQVLGColumn* kolumna) const;
     bool JestGrupowaniePo(const QStringList& nazwyPol) const;
+    bool JestGrupowaniePo(QStringView nazwaPola) const { return JestGrupowaniePo(QStringList{nazwaPola.toString()}); }
     bool MoznaGrupowacPoKol(int indeksKol);
     void AddGroupingCol(TQVLGColumn* kolumna, int gdzie = NaKoniec);
     void DeleteGroupingCol(TQVLGColumn* kolumna);
@@ -547,6 +548,8 @@ private:
     bool FBylyDefAgregaty = false;
     bool FTrwaRefreshAggregates = false;  // running or deferred
     bool FNeedsAggregRefresh = false;
+    bool FTrwajaSumyZaznaczonych = false;
+    bool FPonowSumyZaznaczonych = false;
     bool FPokazIleRekordow = false;
     QPointer<QWidget> FPnlLiczbaRek;
 

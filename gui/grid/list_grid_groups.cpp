@@ -212,7 +212,6 @@ void TQVListGrid::OdswiezIleZaznWGrupach() {
 
 void TQVListGrid::PoUbytkuWierszy() {
     if (SaKolumnyGrupuj()) {
-        const TPozycjaGrida biezaca = DajBiezPozGrida();
         ZmienDrzewoGrup([this] {
             IndeksListy().ZerujDane();
             FDaneGrupow->UsunPustePodgrupy();
@@ -220,10 +219,13 @@ void TQVListGrid::PoUbytkuWierszy() {
             FDaneGrupow->OdswiezIleWybranych(SelectedRows());
         });
         UstawLiczbeWierszy();
-        if (biezaca.Element.Wartosc() != CurGridItem()) ZnajdzNaLiscie(biezaca.Element.Wartosc(), biezaca.PozY);
     } else if (FFooter && FIndeksListy && !FTrwaPrzebudowa) {
-        const QScopedValueRollback trwa(FTrwaPrzebudowa, true);
-        OdswiezSumyWidoku();
+        FPonowPrzebudowe = false;
+        {
+            const QScopedValueRollback trwa(FTrwaPrzebudowa, true);
+            OdswiezSumyWidoku();
+        }
+        if (FPonowPrzebudowe) RefreshView(true, true);
     }
     UstawPanelStopki();
     Invalidate();

@@ -205,7 +205,7 @@ bool TQVListGrid::IdzDoNumeru(const TVariant& numer) {
 }
 
 void TQVListGrid::ZnajdzNaLiscie(TObiektBazowy* element, int oczekiwanyY) {
-    if (!element || !DispLista()) return;
+    if (!element || Jako<TStopka>(element) || !DispLista()) return;
     int wiersz = WierszElementu(*element);
     if (wiersz < 0 && SaKolumnyGrupuj()) {
         bool otwarto = false;

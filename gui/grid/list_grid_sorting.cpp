@@ -16,7 +16,10 @@ void TQVListGrid::RefreshView(bool keepStartX, bool keepStartY) {
         const QScopedValueRollback trwa(FTrwaPrzebudowa, true);
         FWiersze.Wyrownaj();
         FMiejsca.Zapomnij();
+        const auto dlugosc = [this] { return ListaGrida() ? ListaGrida()->GetIleObiektow() : 0; };
+        const int bylo = dlugosc();
         SaKolumnyGrupuj() ? OdswiezWgGrupowania() : OdswiezBezGrupowania();
+        if (dlugosc() != bylo) FPonowPrzebudowe = true;  // the walk may have stepped over an object that moved up
     }
     UstawLiczbeWierszy();
     if (OnRefreshView) OnRefreshView(*this);

@@ -112,13 +112,14 @@ void TQVListGrid::UstawAgregatKolumny(TQVLGColumn& kolumna) {
 
 // ---- Refreshing.
 
+// A handler that changes a summary or the selection from within gets its sums, but cannot keep the grid busy for ever.
+constexpr int NajwiecejPrzeliczen = 3;
+
 void TQVListGrid::RefreshAggregates(bool dopasujKolumny) {
-    // A handler that changes a summary from within gets its sums, but cannot keep the grid busy for ever.
-    constexpr int najwiecejPrzeliczen = 3;
     FNeedsAggregRefresh = true;
     if (FTrwaRefreshAggregates) return;
     const QScopedValueRollback trwa(FTrwaRefreshAggregates, true);
-    for (int nr = 0; nr < najwiecejPrzeliczen && std::exchange(FNeedsAggregRefresh, false); ++nr) {
+    for (int nr = 0; nr < NajwiecejPrzeliczen && std::exchange(FNeedsAggregRefresh, false); ++nr) {
         if (!SaKolumnyGrupuj()) {
             RefreshView();  // with the sums of the selection
             continue;
@@ -143,12 +144,13 @@ void TQVListGrid::OdswiezSumyWidoku() {
 }
 
 void TQVListGrid::OdswiezSumyZaznaczonych() {
+    FPonowSumyZaznaczonych = true;
+    if (FTrwajaSumyZaznaczonych) return;
     TWierszSum& sumy = FDaneAgregow->SumyZaznacz();
-    if (SelectionFooter()) {
-        sumy.PrzedAgregowaniem(*FDaneAgregow);
-        sumy.AgregujDane(SelectedRows(), *FDaneAgregow, nullptr);
-    } else {
+    for (int nr = 0; nr < NajwiecejPrzeliczen && std::exchange(FPonowSumyZaznaczonych, false); ++nr) {
+        const QScopedValueRollback trwa(FTrwajaSumyZaznaczonych, true);
         sumy.ZerujDane();
+        if (SelectionFooter()) sumy.AgregujDane(SelectedRows(), *FDaneAgregow, nullptr);
     }
     UstawPanelStopki();
 }
@@ -162,8 +164,7 @@ static QString TekstAgregatu(const TVariant& wartosc, TQVLGSummaryType rodzaj, c
             : wartosc.JakoTekst();  // amounts have four decimals at most
     }
     const bool licznik = rodzaj == suNotNull || rodzaj == suNull || rodzaj == suVariety;
-    const bool wgMaski = zmiennoprzecinkowa || wartosc.Calkowity() || wartosc.Typ() == varBoolean;
-    return wgMaski && !licznik ? FormatujVariant(maska, wartosc) : wartosc.JakoTekst();
+    return licznik ? wartosc.JakoTekst() : FormatujVariant(maska, wartosc);
 }
 
 QString TQVListGrid::DajTrescAgregatu(const TQVLGColumn& kolumna, TWierszSum& sumy) {

@@ -16,6 +16,7 @@ protected:
             Przesylka(nr).SetKwota(1 << nr);
             Przesylka(nr).SetOdprawiona(nr < 3);
         }
+        Kolumna(kolKwota).SetMask({});
         Grid.SetListaGrida(Lista.get());
     }
 
