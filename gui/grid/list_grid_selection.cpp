@@ -137,8 +137,8 @@ void TQVListGrid::ZaznaczWszystkie(TGrupaWierszy* wGrupie, bool otworz) {
             // Loading all records makes the groups anew.
             TGrupaWierszy* grupa = wskazana.Wartosc() ? Jako<TGrupaWierszy>(wskazana.Wartosc()) : DajBiezGrupe();
             if (grupa) ZaznaczWGrupach(*grupa, otworz);
-            OdswiezIleZaznWGrupach();
             OdswiezWidokGrup();
+            OdswiezIleZaznWGrupach();  // last, because handlers may have changed the selection meanwhile
         } else {
             ZaznaczWyswietlane();
         }
