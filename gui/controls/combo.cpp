@@ -236,6 +236,12 @@ void TQVComboBox::DoExit() {
 
 bool TQVComboBox::event(QEvent* e) {
     if (e->type() == QEvent::FontChange) FDropDownWidthDirty = true;
+    if (e->type() == QEvent::EnabledChange && !isEnabled()) {  // view mode then makes it green
+        QPalette paleta = palette();
+        for (const QPalette::ColorRole rola : {QPalette::Text, QPalette::ButtonText})
+            paleta.setColor(QPalette::Disabled, rola, clGrayText);
+        if (testAttribute(Qt::WA_ForceDisabled)) setPalette(paleta);
+    }
     if (e->type() != QEvent::KeyPress) return TWymagalna::event(e);
     OstKlawisz = static_cast<QKeyEvent*>(e)->key();
     const bool esc = OstKlawisz == Qt::Key_Escape;

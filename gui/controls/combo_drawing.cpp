@@ -115,7 +115,7 @@ void TQVComboBox::DefDrawItem(TKanwa& kanwa, int nr, const QRect& r, TOwnerDrawS
     TColor kolor = specjalna ? kolorSpecjalnej : WlasnyLubKlasy(OtherItemsClr, KoloryKlasy.Inne);
     if ((wPolu || nr == ActItemIndex) && isEnabled()) kolor = WlasnyLubKlasy(ActualItemClr, KoloryKlasy.Aktualna);
     if (stan & odSelected) kolor = clHighlightText;
-    kanwa.KolorTekstu = kolor == clNone ? DajKolorTekstu(*this) : kolor;
+    kanwa.KolorTekstu = kolor == clNone ? palette().color(QPalette::Text) : QColor(kolor);
     if (kolorSpecjalnej != clNone) kanwa.Font.setBold(specjalna && !wPolu);
     RysujPozycje(kanwa, r, itemText(nr));
 }

@@ -1,14 +1,29 @@
 // The extended edit: its width, and what a data type makes of it.
 #include "gui/controls/ext_edit.h"
 #include "base/text/text_queries.h"
+#include "gui/kit/application.h"
 #include "gui/kit/desktop.h"
 #include "gui/kit/dialogs.h"
 #include "gui/kit/view_mode.h"
 
+// The font that stands in for the monospaced one may be a little wider than SzerokoscPola reckons.
+static void SciesnijZnaki(QWidget& w) {
+    QFont czcionka = w.font();
+    const qreal nadmiar = QFontMetricsF(czcionka).horizontalAdvance(u"0"_s) - (SzerokoscPola(1) - SzerokoscPola(0));
+    if (nadmiar <= 0) return;
+    czcionka.setLetterSpacing(QFont::AbsoluteSpacing, czcionka.letterSpacing() - nadmiar);
+    w.setFont(czcionka);
+}
+
 TQVExtEdit::TQVExtEdit(QWidget* rodzic) : TZTowarzyszami(rodzic) {
     FOgraniczenia->BezZnakowSterujacych = true;
-    setTextMargins(-1, 0, -1, 0);  // SzerokoscPola leaves little room beside the text
     UstawFontID(CzcionkaEdycji);
+    SciesnijZnaki(*this);
+}
+
+// A window that closes is no exit.
+TQVExtEdit::~TQVExtEdit() {
+    if (FZmienKlawiature) WykonajWOknie([this] { Pulpit().UstawJezykKlawiatury(FBiezacaKlaw); });
 }
 
 std::unique_ptr<TQVKontrolkaEdycji> TQVExtEdit::UtworzAdapter() {
@@ -51,6 +66,7 @@ void TQVExtEdit::UstalSzerokoscDaty() {
     const bool stala =
         JestChwila() && MaxLength() > 0 && (FontID() == CzcionkaEdycji || FontID() == CzcionkaBlednejEdycji);
     if (stala) {
+        SciesnijZnaki(*this);
         setFixedWidth(SzerokoscPola(MaxLength()));
     } else if (FStalaSzerokosc) {
         setMinimumWidth(0);

@@ -13,6 +13,7 @@ class TQVExtEdit : public TZTowarzyszami<TQVMaskEdit> {
     Q_OBJECT
 public:
     explicit TQVExtEdit(QWidget* rodzic = nullptr);
+    ~TQVExtEdit() override;
 
     bool CzyPusto() const override;  // blanks and an untouched mask are empty
     bool CzyPustyTekst() const override { return Text().isEmpty(); }
@@ -24,7 +25,7 @@ public:
     bool AutoWidth = true;  // the width follows MaxLength
 
     // ---- Values
-    void WpiszData(TDateTime data);
+    void WpiszData(TDateTime dzien);
     void WpiszCzas(TDateTime czas);  // with seconds when the mask has them
     void WpiszDataCzas(TDateTime chwila);
     void DopiszCzasDoDaty(TDateTime czas);

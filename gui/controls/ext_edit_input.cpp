@@ -143,7 +143,7 @@ void TQVExtEdit::Wpisz(const QString& format, TDateTime chwila, const QString& p
     UstawText(poczatek + tekst);
 }
 
-void TQVExtEdit::WpiszData(TDateTime data) { Wpisz(u"YYYY/MM/DD"_s, data); }
+void TQVExtEdit::WpiszData(TDateTime dzien) { Wpisz(u"YYYY/MM/DD"_s, dzien); }
 void TQVExtEdit::WpiszCzas(TDateTime czas) { Wpisz(FormatCzasu(), czas); }
 void TQVExtEdit::WpiszDataCzas(TDateTime chwila) { Wpisz(u"YYYY/MM/DD "_s + FormatCzasu(), chwila); }
 

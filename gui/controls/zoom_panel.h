@@ -25,6 +25,22 @@ public:
     QWidget* DajSasiada(int nr) const override;  // 0 is the first button
     void UstawSasiada(int nr, QWidget* sasiad) override;
 
+    // What any control is asked. The panel is no edit, so selection, read-only and requiredness are errors.
+    QString QVText() const { return DajTekstKontrolki(*this); }
+    void UstawQVText(const QString& tekst) { UstawTekstKontrolki(*this, tekst); }
+    int QVSelStart() { return DajPoczatekZaznaczenia(*this); }
+    void UstawQVSelStart(int poczatek) { UstawPoczatekZaznaczenia(*this, poczatek); }
+    QString QVSelText() { return DajZaznaczonyTekst(*this); }
+    void UstawQVSelText(const QString& tekst) { UstawZaznaczonyTekst(*this, tekst); }
+    bool QVReadOnly() { return CzyTylkoDoOdczytu(*this); }
+    void UstawQVReadOnly(bool tak) { UstawTylkoDoOdczytu(*this, tak); }
+    TOpcjaWymagalnosci QVWymagalnosc() const { return DajWymagalnosc(*this); }
+    void UstawQVWymagalnosc(TOpcjaWymagalnosci wymagalnosc) { UstawWymagalnosc(*this, wymagalnosc); }
+    QWidget* QVParent() const { return parentWidget(); }
+    void UstawQVParent(QWidget& rodzic) { PrzeniesDoRodzica(*this, rodzic); }
+    QFont QVGetFont() const { return font(); }
+    QString GodzinaBezMaski() const { return TekstGodzinyBezMaski(*this); }
+
 protected:
     virtual void DoZoomBtnClick(TQVZoomButton /*przycisk*/) {}
     void focusInEvent(QFocusEvent* e) override;
