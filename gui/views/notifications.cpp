@@ -1,0 +1,3 @@
+#include "gui/views/notifications.h"
+
+KLASA_DEF(TDaneOdswiezWidok);
