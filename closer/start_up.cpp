@@ -22,6 +22,7 @@
 #include "gui/grid/copy_config.h"
 #include "gui/grid/stored_configs.h"
 #include "gui/kit/gui_services.h"
+#include "gui/views/model_classes.h"
 #include "persistence/facade/document_errors.h"
 #include "persistence/model_classes.h"
 #include "platform/bases/stored_texts.h"
@@ -80,6 +81,7 @@ TStart& StartProgramu() {
         {u"Klasy deklaracji", RejestrujKlasyDeklaracji},
         {u"Klasy komunikatów", RejestrujKlasyKomunikatow},
         {u"Klasy klientów", RejestrujKlasyKlientow},
+        {u"Klasy widoków", RejestrujKlasyWidokow},
         {u"Komunikaty celne", InicjujKomunikatyCelne, ZwolnijKomunikatyCelne},
         {u"Zmienne wątków", nullptr, [] { DaneChronioneWspolne().Wyczysc(); }},
         {u"OLE", RozpocznijOLE, ZakonczOLE},
