@@ -7,6 +7,7 @@
 #include "customs/declaration/declaration.h"
 #include "customs/declaration/positions/position_reading.h"
 #include "customs/declaration/sets/set.h"
+#include <QStringList>
 
 struct TPytanieOPole {
     TPytanieOPole(TWydrukSADu& wydruk, int nrPozSADu, int nrPola, int nrPodpola, QChar znakPola, bool naEkran);

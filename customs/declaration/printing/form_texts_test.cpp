@@ -7,6 +7,7 @@
 #include "customs/declaration/positions/position_reading.h"
 #include "customs/declaration/sets/import_data.h"
 #include "testing/customs/declaration_builder.h"
+#include "testing/customs/host_services.h"
 #include "testing/printing.h"
 #include "testing/station.h"
 
@@ -211,6 +212,23 @@ TEST_F(DrukFormularzy, ESSOdSierpnia2010MaListeSzczegolow) {
     for (int linia = 6; linia <= 8; ++linia)
         pieczatka << sad->DaneDrukuESS(1, 1, NrPolaA, linia, {}, true) + sad->DaneDrukuESS(1, 1, NrPolaA, linia);
     EXPECT_EQ(pieczatka.join(u'|'), u"441020|2010-07-31|10 E 000012"_s);
+}
+
+TEST_F(DrukFormularzy, OBledzieSSDMowiSieRazNaFormularz) {
+    struct TZepsutyNumerator : TNumeratorTestowy {
+        void WyznaczNrWlasnyZestawuSAD(TSADZestawSAD&, bool) override { ZglosBlad(u"awaria"_s); }
+    };
+    const auto sad =
+        TBudowaSADu::Eksport()
+            .Z({u"P1Kontekst.IDSADu", u"P1Kontekst.IDNruWlas", u"P1Kontekst.NrWlasnyWgNumeratora"}, {1, 1, true})
+            .Pozycja()
+            .Gotowy();
+    const TZepsutyNumerator numerator;
+    for (const int pole : {1, 24, 24, 1, 24}) {
+        sad->SetMaWartosc(TSADUE::nrZestawySADu, false);  // so it has to be numbered again
+        EXPECT_EQ(sad->DaneDrukuPolaSSD(1, pole, 2), QString());
+    }
+    EXPECT_EQ(Komunikaty, QStringList(2, u"1 24 2 awaria"_s));
 }
 
 TEST_F(DrukFormularzy, ZadnePytanieNiczegoNieZmieniaAniNieZawodzi) {
