@@ -1,0 +1,16 @@
+// The windows' step of the start: they take the port to the user and the hooks of the kit, and let Qt's loop run what
+// other threads leave for the main one. It needs no application and makes none.
+#pragma once
+
+#include "base/core/events.h"
+
+void InicjujOkna();  // a port that somebody has set before stays
+void ZakonczOkna();
+
+// What happens in the plug-in's own windows, for its message handler.
+struct TZdarzeniaOkien {
+    TZdarzenie<bool(int klawisz, Qt::KeyboardModifiers)> OnKlawisz;  // true: the key is used up
+    TZdarzenie<bool()> OnBezczynnosc;  // while one of them is modal; false: there is more to do
+    TZdarzenie<void()> OnZmianaAktOkna;
+};
+TZdarzeniaOkien& ZdarzeniaOkien();

@@ -1,0 +1,246 @@
+#include "gui/forms/pickers/calculator_window.h"
+#include "base/core/number_text.h"
+#include "gui/controls/edit.h"
+#include "gui/forms/caption_bar.h"
+#include "gui/kit/clipboard.h"
+#include "gui/kit/fonts.h"
+#include "gui/kit/late.h"
+#include "gui/kit/layout.h"
+#include <QListWidget>
+#include <QScreen>
+#include <QStyledItemDelegate>
+#include <QWindow>
+
+constexpr int OkresTestuMs = 750, DlugoscWejscia = 12, BokPrzycisku = 33, WysokoscLinii = 20;
+constexpr QSize RozmiarKalkulatora(330, 380);
+
+static QPoint OstatniePolozenie(-500, 0);  // outside the desktop: the first time it is centred
+
+static QPointer<TOknoKalkulatora>& Kalkulator() {
+    static QPointer<TOknoKalkulatora> okno;
+    return okno;
+}
+
+void PokazKalkulator() {
+    if (!ZapewnijAplikacje() || CzyKalkulatorWidoczny()) return;
+    if (!Kalkulator()) {
+        Kalkulator() = new TOknoKalkulatora;
+        qAddPostRoutine(ZamknijKalkulator);  // a widget must not outlive the application
+    }
+    Kalkulator()->show();
+    Kalkulator()->activateWindow();
+}
+
+bool CzyKalkulatorWidoczny() { return Kalkulator() && Kalkulator()->isVisible(); }
+void ZamknijKalkulator() { delete Kalkulator().data(); }
+
+namespace {
+
+struct TLiniaTasmy : QStyledItemDelegate {
+    using QStyledItemDelegate::QStyledItemDelegate;
+    QSize sizeHint(const QStyleOptionViewItem&, const QModelIndex&) const override { return {1, WysokoscLinii}; }
+    void paint(QPainter* malarz, const QStyleOptionViewItem& opcje, const QModelIndex& nr) const override {
+        const QString tekst = nr.data().toString();
+        const bool wybrana = opcje.state.testFlag(QStyle::State_Selected), wynik = tekst.startsWith(u'=');
+        QFont czcionka = opcje.font;
+        czcionka.setBold(wynik);
+        malarz->fillRect(opcje.rect, QColor(wybrana ? clNavy : clWhite));
+        malarz->setFont(czcionka);
+        malarz->setPen(QColor(wynik ? (wybrana ? clYellow : clMaroon) : (wybrana ? clWhite : clBlack)));
+        malarz->drawText(opcje.rect.adjusted(2, 0, 0, 0), Qt::AlignVCenter, tekst);
+    }
+};
+
+}  // namespace
+
+TOknoKalkulatora::TOknoKalkulatora() : TQVForm(u"OknoKalkulatora"_s, u" "_s) {
+    QVFormOptions = 0;
+    setWindowFlag(Qt::WindowStaysOnTopHint);
+    UstawBorderStyle(bsSizeToolWin);
+    TQVButton* butCE = nullptr;
+    TQVButton* butSchowek = nullptr;
+    setLayout(Kolumna({
+        lbxWyniki = Nowa<TKontrolka<QListWidget>>(u"lbxWyniki"_s),
+        Wiersz({
+            Kolumna({
+                Wiersz({edDane = Nowa<TQVEdit>(u"edDane"_s),
+                    butCE = Staly(Nowa<TQVButton>(u"butCE"_s, u"&CE"_s), BokPrzycisku, BokPrzycisku)}),
+                Wiersz({PrzyciskOperacji(u"butPlus"_s, u'+'), PrzyciskOperacji(u"butMinus"_s, u'-'),
+                    PrzyciskOperacji(u"butRazy"_s, u'*'), PrzyciskOperacji(u"butDziel"_s, u'/'),
+                    PrzyciskOperacji(u"butRowne"_s, u'=')}),
+                {},
+            }),
+            Kolumna({
+                butSchowek = Nowa<TQVButton>(u"butSchowek"_s, u"&Do schowka"_s),
+                butDoPola = Nowa<TQVButton>(u"butDoPola"_s, u"Do &pola"_s),
+                butDoPolaIZamknij = Nowa<TQVButton>(u"butDoPolaIZamknij"_s, u"Do pola i &zamknij"_s),
+                Zamykajacy(u"butKoniec"_s, u"&Koniec"_s, mrCancel),
+            }),
+        }),
+    }));
+    layout()->setContentsMargins(6, 6, 6, 6);
+    static_cast<QBoxLayout*>(layout())->setStretch(0, 1);
+    DodajNaglowek(u"Kalkulator"_s);
+    PowiazSasiadow();
+    lbxWyniki->setFont(Czcionka(u"Courier New"_s, -16));
+    lbxWyniki->setItemDelegate(new TLiniaTasmy(this));
+    edDane->setFont(Czcionka(u"Courier New"_s, -19));
+    UstawMaxDlugosc(*edDane, DlugoscWejscia);
+    edDane->setFocus();
+    butCE->setFont(Czcionka(u"Tahoma"_s, -12, fsBold));
+    UstawKolorTekstu(*butCE, clRed);
+    auto* ramka = new QFrame(this);
+    ramka->setObjectName(u"shpOperacja"_s);
+    ramka->setFrameStyle(QFrame::Box);
+    ramka->setLineWidth(2);
+    ramka->setAttribute(Qt::WA_TransparentForMouseEvents);
+    UstawKolorTekstu(*ramka, clMaroon);
+    ramka->hide();
+    shpOperacja = ramka;
+    resize(RozmiarKalkulatora.expandedTo(minimumSizeHint()));
+    setFixedWidth(width());
+
+    edDane->OnKeyPress = [this](QWidget&, char16_t& znak) { ZnakWejscia(znak); };
+    edDane->OnKeyDown = [this](QWidget&, int& klawisz, Qt::KeyboardModifiers mod) {
+        if (klawisz == Qt::Key_Return) klawisz = 0;  // its character does the work
+        if (mod || (klawisz != Qt::Key_Up && klawisz != Qt::Key_Down)) return;
+        const int nr = lbxWyniki->currentRow() + (std::exchange(klawisz, 0) == Qt::Key_Up ? -1 : 1);
+        if (lbxWyniki->item(nr)) lbxWyniki->setCurrentRow(nr);
+    };
+    connect(lbxWyniki, &QListWidget::clicked, this, [this] { edDane->setFocus(); });
+    connect(butCE, &QPushButton::clicked, this, &TOknoKalkulatora::Kasuj);
+    connect(butSchowek, &QPushButton::clicked, this, [this] { DajSchowek().SetAsWideText(FKalkulator.Wynik()); });
+    connect(butDoPola, &QPushButton::clicked, this, [this] { WstawDoPola(false); });
+    connect(butDoPolaIZamknij, &QPushButton::clicked, this, [this] { WstawDoPola(true); });
+    FZmianaFokusu = connect(qApp, &QApplication::focusChanged, this, &TOknoKalkulatora::UstalAktywnePole);
+    timTestDoPola.OnTimer = [this] {
+        UstalAktywnePole();
+        WyjdzSpodOknaModalnego();
+    };
+}
+
+TQVButton* TOknoKalkulatora::PrzyciskOperacji(const QString& nazwa, char16_t znak) {
+    TQVButton* przycisk = Staly(Nowa<TQVButton>(nazwa, QChar(znak)), BokPrzycisku, BokPrzycisku);
+    przycisk->setFont(Czcionka(u"Arial"_s, -16, fsBold));
+    UstawKolorTekstu(*przycisk, clMaroon);
+    connect(przycisk, &QPushButton::clicked, this, [this, znak] { ObsluzZnak(znak); });
+    return FPrzyciski[znak] = przycisk;
+}
+
+void TOknoKalkulatora::PowiazSasiadow() {
+    // A control, then its neighbours above, to the left, to the right and below.
+    static constexpr QStringView sasiedzi[][sasDol + 1] = {{u"edDane", u"lbxWyniki", {}, u"butCE", u"butPlus"},
+        {u"butCE", {}, u"edDane", u"butSchowek", u"butRowne"}, {u"butPlus", u"edDane", {}, u"butMinus"},
+        {u"butMinus", u"edDane", u"butPlus", u"butRazy"}, {u"butRazy", u"edDane", u"butMinus", u"butDziel"},
+        {u"butDziel", u"edDane", u"butRazy", u"butRowne"}, {u"butRowne", u"butCE", u"butDziel", u"butKoniec"},
+        {u"butSchowek", {}, u"butCE", {}, u"butDoPola"},
+        {u"butDoPola", u"butSchowek", u"butCE", {}, u"butDoPolaIZamknij"},
+        {u"butDoPolaIZamknij", u"butDoPola", u"butCE", {}, u"butKoniec"},
+        {u"butKoniec", u"butDoPolaIZamknij", u"butRowne"}};
+    for (const auto& wiersz : sasiedzi) {
+        TKontrolkaBazowa& kontrolka = *JakoKontrolka(Komponent(*this, wiersz[0].toString()));
+        for (int nr = sasGora; nr <= sasDol; ++nr) {
+            if (!wiersz[nr].isEmpty()) kontrolka.UstawSasiada(nr, Komponent(*this, wiersz[nr].toString()));
+        }
+    }
+}
+
+// ---- Showing and closing
+
+void TOknoKalkulatora::WczytajUstawieniaOkna() {
+    if (!screen()->virtualGeometry().intersects({OstatniePolozenie, size()}))
+        OstatniePolozenie = screen()->geometry().center() - rect().center();
+    move(OstatniePolozenie);
+    UstalAktywnePole();
+    timTestDoPola.Start(OkresTestuMs);
+}
+
+void TOknoKalkulatora::DoClose(TCloseAction& akcja) {
+    timTestDoPola.Stop();
+    OstatniePolozenie = pos();
+    akcja = caFree;
+    if (Kalkulator() == this) Kalkulator() = nullptr;
+}
+
+// A modal window blocks all but the windows that belong to it.
+void TOknoKalkulatora::WyjdzSpodOknaModalnego() {
+    const QWidget* modalne = QApplication::activeModalWidget();
+    if (!modalne || !modalne->windowHandle() || modalne->windowHandle()->isAncestorOf(windowHandle())) return;
+    if (windowHandle()->isAncestorOf(modalne->windowHandle())) return;  // its own message
+    const QPoint miejsce = pos();
+    QDialog::setVisible(false);
+    windowHandle()->setTransientParent(modalne->windowHandle());
+    setAttribute(Qt::WA_ShowWithoutActivating);
+    move(miejsce);
+    QDialog::setVisible(true);
+}
+
+// ---- Counting
+
+void TOknoKalkulatora::ZnakWejscia(char16_t& znak) {
+    if ((znak >= u'0' && znak <= u'9') || znak == znBackspace) return;
+    const char16_t wpisany = std::exchange(znak, 0);
+    const QChar przecinek = UstawieniaUzytkownika().DecimalSeparator;
+    if (wpisany == znEnter || FPrzyciski.contains(wpisany))
+        ObsluzZnak(wpisany == znEnter ? u'=' : wpisany);
+    else if (wpisany == u'c' || wpisany == u'C')
+        Kasuj();
+    else if ((wpisany == u',' || wpisany == u'.') && !edDane->text().isEmpty() && !edDane->text().contains(przecinek))
+        znak = przecinek.unicode();
+}
+
+void TOknoKalkulatora::ObsluzZnak(char16_t znak) {
+    PokazOperacje(znak);
+    QString wejscie = edDane->text();
+    FKalkulator.ObsluzZnak(znak, wejscie);
+    edDane->setText(wejscie);
+    lbxWyniki->addItems(FKalkulator.Tasma.mid(lbxWyniki->count()));
+    lbxWyniki->setCurrentRow(lbxWyniki->count() - 1);
+    lbxWyniki->scrollToBottom();
+    edDane->setFocus();
+}
+
+void TOknoKalkulatora::PokazOperacje(char16_t znak) {
+    shpOperacja->setGeometry(FPrzyciski[znak]->geometry().adjusted(-2, -2, 2, 2));
+    shpOperacja->setVisible(znak != u'=');
+}
+
+// The buttons keep to the bottom, and the frame goes with them.
+void TOknoKalkulatora::resizeEvent(QResizeEvent*) { shpOperacja->move(shpOperacja->x(), FPrzyciski[u'=']->y() - 2); }
+
+void TOknoKalkulatora::Kasuj() {
+    FKalkulator.Kasuj();
+    lbxWyniki->clear();
+    shpOperacja->hide();
+    edDane->setFocus();
+}
+
+// ---- Handing the result back
+
+static bool PrzyjmujeWynik(QWidget* w) {
+    if (!w || !w->isEnabled()) return false;
+    if (const auto* grid = dynamic_cast<IGridDoEdycji*>(w)) return grid->PozwalaNaEdycje();
+    return JestEdycja(*w) && !CzyTylkoDoOdczytu(*w);
+}
+
+void TOknoKalkulatora::UstalAktywnePole() {
+    QWidget* aktywne = QApplication::activeWindow();
+    std::erase_if(FOkna, [&](const QPointer<QWidget>& okno) { return !okno || !okno->isVisible() || okno == aktywne; });
+    if (aktywne && aktywne != this) FOkna.emplace_back(aktywne);
+    QWidget* pole = FOkna.empty() ? nullptr : FOkna.back()->focusWidget();
+    AktywnePole = PrzyjmujeWynik(pole) ? pole : nullptr;
+    butDoPola->setEnabled(AktywnePole);
+    butDoPolaIZamknij->setEnabled(AktywnePole);
+}
+
+void TOknoKalkulatora::WstawDoPola(bool zamknij) {
+    UstalAktywnePole();
+    if (!AktywnePole) return;
+    if (auto* grid = dynamic_cast<IGridDoEdycji*>(AktywnePole.data())) {
+        grid->SetEditText(FKalkulator.Wynik());
+    } else {
+        if (DajZaznaczonyTekst(*AktywnePole).isEmpty()) QMetaObject::invokeMethod(AktywnePole, "selectAll");
+        UstawZaznaczonyTekst(*AktywnePole, FKalkulator.Wynik());
+    }
+    if (zamknij) close();
+}

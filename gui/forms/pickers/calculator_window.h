@@ -1,0 +1,57 @@
+// The calculator: one modeless window on top of the others. It writes its result into the field in which the user
+// was working.
+#pragma once
+
+#include "gui/forms/form.h"
+#include "gui/forms/pickers/calculator.h"
+#include "gui/kit/clock.h"
+
+class QListWidget;
+class TQVButton;
+class TQVEdit;
+
+void PokazKalkulator();
+bool CzyKalkulatorWidoczny();
+void ZamknijKalkulator();
+
+// A grid whose cells can take the result.
+class IGridDoEdycji : public virtual IInterface {
+public:
+    virtual bool PozwalaNaEdycje() const = 0;
+    virtual void SetEditText(const QString& tekst) = 0;  // of the current cell, which is then checked as if selected
+};
+
+class TOknoKalkulatora : public TQVForm {
+    Q_OBJECT
+public:
+    TOknoKalkulatora();
+    ~TOknoKalkulatora() override { disconnect(FZmianaFokusu); }
+
+protected:
+    void WczytajUstawieniaOkna() override;
+    void DoClose(TCloseAction& akcja) override;
+    void resizeEvent(QResizeEvent*) override;
+
+private:
+    TQVButton* PrzyciskOperacji(const QString& nazwa, char16_t znak);
+    void PowiazSasiadow();
+    void ZnakWejscia(char16_t& znak);
+    void ObsluzZnak(char16_t znak);
+    void Kasuj();
+    void PokazOperacje(char16_t znak);
+    void UstalAktywnePole();
+    void WyjdzSpodOknaModalnego();
+    void WstawDoPola(bool zamknij);
+
+    TKalkulator FKalkulator;
+    QListWidget* lbxWyniki = nullptr;
+    TQVEdit* edDane = nullptr;
+    TQVButton* butDoPola = nullptr;
+    TQVButton* butDoPolaIZamknij = nullptr;
+    QWidget* shpOperacja = nullptr;
+    QHash<char16_t, TQVButton*> FPrzyciski;
+    std::vector<QPointer<QWidget>> FOkna;  // the others, in the order in which they were active
+    QPointer<QWidget> AktywnePole;
+    QMetaObject::Connection FZmianaFokusu;
+    TTimer timTestDoPola;
+};
