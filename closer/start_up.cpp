@@ -11,6 +11,7 @@
 #include "base/system/version_info.h"
 #include "closer/closer_handler.h"
 #include "closer/version_info.h"
+#include "closer/window_hooks.h"
 #include "customs/clients/model_classes.h"
 #include "customs/declaration/model_classes.h"
 #include "customs/messages/model_classes.h"
@@ -101,7 +102,9 @@ TStart& StartProgramu() {
         {u"Edycja w oknie hosta", [] { UstawDomyslnaFunEdycji(EdytujDaneWOknieHosta); },
             [] { UstawDomyslnaFunEdycji({}); }},
         {u"Uruchamiacz", [] { RozpoznajUruchamiacz(DajNazwePlikuProgramu()); }},
+        {u"Okna", PodlaczOkna, OdlaczOkna},
         {u"Obsługa komunikatów", UtworzObslugeKom, ZwolnijObslugeKom},
+        {u"Zdarzenia okien", PodlaczOknaDoObslugi, OdlaczOknaOdObslugi},
     };
     static TStart start(kroki);
     return start;

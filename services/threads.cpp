@@ -40,6 +40,7 @@ struct TWspolne {
     std::unordered_set<qint64> Zywe;
     std::list<TWywolanie> Wywolania;
     std::atomic<bool> SaWywolania = false;  // asked at every message of the host, without the lock
+    std::function<void()> Budzenie;
     std::vector<std::shared_ptr<TThread>> Bezpanskie;
     std::unordered_map<qint64, std::thread> DoZlaczenia;  // of those that have freed themselves
 };
@@ -83,6 +84,7 @@ void Dodaj(TWywolanie wywolanie) {
     const std::lock_guard blokada(Wspolne().Zamek);
     Wspolne().Wywolania.push_back(std::move(wywolanie));
     Wspolne().SaWywolania = true;
+    if (Wspolne().Budzenie) Wspolne().Budzenie();
     Wspolne().Zmiana.notify_all();
 }
 
@@ -193,6 +195,11 @@ bool CheckSynchronize(TKtoreWywolania ktore) {
         bylo = true;
     Wspolne().SaWywolania = !Wspolne().Wywolania.empty();
     return bylo;
+}
+
+void UstawBudzenieWatkuGlownego(std::function<void()> budzenie) {
+    const std::lock_guard blokada(Wspolne().Zamek);
+    Wspolne().Budzenie = std::move(budzenie);
 }
 
 void WykonajWWatkuGlownym(std::function<void()> procedura) { Dodaj({std::move(procedura)}); }

@@ -21,6 +21,9 @@ enum TKtoreWywolania { kwWszystkie, kwOczekiwane };
 bool CheckSynchronize(TKtoreWywolania ktore = kwWszystkie);
 void WykonajWWatkuGlownym(std::function<void()> procedura);  // later; its errors go to the log
 
+// For a loop of events: told of each call that is left, on the thread that leaves it. It may only post an event.
+void UstawBudzenieWatkuGlownego(std::function<void()> budzenie);
+
 // For the end of the program: ends the threads that free themselves, and drops the calls that are left.
 // False: one is still stuck after the limit; it is named in the log and left behind.
 bool ZakonczWatkiWCzasie(int ms);

@@ -157,11 +157,20 @@ QPointer<TLacznik>& Lacznik() {
 
 }  // namespace
 
-void InicjujOkna() {
+bool PokazListeBledow(
+    const QString& tytul, const QString& naglowek, const QString& tresc, const QString& szczegoly, bool pytaj) {
+    TDaneKomunikatu dane{
+        .Naglowek = tytul, .Komunikat = naglowek, .Podpowiedz = TekstDoslowny(tresc), .Szczegoly = szczegoly};
+    if (pytaj) dane.Przyciski = {mbYes, dane.Domyslny = mbNo};
+    return KomunikatInfo(dane) == mrYes;
+}
+
+bool InicjujOkna() {
     JadroKlas().RejestrujKlasy({&TOperacja::KlasaStat(), &TListaOperacji::KlasaStat(), &TFormatZapisu::KlasaStat(),
         &TListaFormatowZapisu::KlasaStat(), &TDaneZapisu::KlasaStat()});
-    if (const TPortUzytkownika& port = PortUzytkownika(); typeid(port) == typeid(TPortUzytkownika))
-        UstawPortUzytkownika(&PortOkien());
+    const TPortUzytkownika& port = PortUzytkownika();
+    const bool wolny = typeid(port) == typeid(TPortUzytkownika);
+    if (wolny) UstawPortUzytkownika(&PortOkien());
     ZarejestrujOknoKomunikatu();
     KlasaOknaZapisu = [] { return std::unique_ptr<TSaveDialog>(std::make_unique<TQVSaveDialog>()); };
     ObslugaKalendarza = &TOknoKalendarza::Wybierz;
@@ -170,16 +179,27 @@ void InicjujOkna() {
         if (!Lacznik()) Lacznik() = new TLacznik;
     };
     if (JestAplikacjaOkien()) ZapewnijAplikacje();
+    return wolny;
+}
+
+void ZamknijOknaProgramu() {
+    if (!JestAplikacjaOkien()) return;
+    ZakonczWszystkieOperacje();
+    ZamknijKalkulator();
+    TObslugaOkienNiemodalnych::ZamknijOkna();
+    // Closed windows wait for Qt's loop to free them, and by then the services that they hold would be gone.
+    const QWidgetList okna = QApplication::topLevelWidgets();
+    for (const auto& okno : QList<QPointer<QWidget>>(okna.begin(), okna.end())) {
+        if (NaszeOkno(okno)) QApplication::sendPostedEvents(okno, QEvent::DeferredDelete);
+    }
 }
 
 void ZakonczOkna() {
-    GdyJestAplikacja = {};
+    ZamknijOknaProgramu();
+    GdyJestAplikacja = nullptr;
     ZdarzeniaOkien() = {};
     UstawBudzenieWatkuGlownego({});
     if (JestAplikacjaOkien()) {
-        ZakonczWszystkieOperacje();
-        ZamknijKalkulator();
-        TObslugaOkienNiemodalnych::ZamknijOkna();
         delete Lacznik().data();
     } else if (TLacznik* lacznik = std::exchange(Lacznik(), nullptr)) {
         lacznik->deleteLater();

@@ -4,8 +4,15 @@
 
 #include "base/core/events.h"
 
-void InicjujOkna();  // a port that somebody has set before stays
+bool InicjujOkna();          // false: a port that somebody has set before stays, and gets the messages
+void ZamknijOknaProgramu();  // the modeless ones, the calculator and the window of operations
 void ZakonczOkna();
+
+// The errors of a document, as plain text. True: the user was asked, and wants to go on.
+bool PokazListeBledow(
+    const QString& tytul, const QString& naglowek, const QString& tresc, const QString& szczegoly, bool pytaj);
+
+void PokazKalkulator();  // see calculator_window.h
 
 // What happens in the plug-in's own windows, for its message handler.
 struct TZdarzeniaOkien {

@@ -53,6 +53,7 @@ bool ZapewnijAplikacje() {
     if (!JestAplikacjaOkien()) return false;
     SpolszczQt();
     SledzEkran();
+    if (GdyJestAplikacja) GdyJestAplikacja();
     return true;
 }
 

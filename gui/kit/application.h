@@ -7,6 +7,8 @@
 // no widget may be made then.
 bool ZapewnijAplikacje();
 
+inline void (*GdyJestAplikacja)() = nullptr;  // runs whenever it answers true
+
 bool JestAplikacjaOkien();  // whether windows can be made now, on this thread; makes nothing
 
 // Records an error of a handler and, when asked, tells the user.

@@ -1,6 +1,7 @@
 #include "gui/forms/pickers/calculator_window.h"
 #include "base/core/number_text.h"
 #include "gui/controls/edit.h"
+#include "gui/controls/plain.h"
 #include "gui/forms/caption_bar.h"
 #include "gui/kit/clipboard.h"
 #include "gui/kit/fonts.h"
@@ -33,6 +34,7 @@ void PokazKalkulator() {
 
 bool CzyKalkulatorWidoczny() { return Kalkulator() && Kalkulator()->isVisible(); }
 void ZamknijKalkulator() { delete Kalkulator().data(); }
+QWidget* DajKalkulator() { return Kalkulator(); }
 
 namespace {
 
@@ -60,7 +62,7 @@ TOknoKalkulatora::TOknoKalkulatora() : TQVForm(u"OknoKalkulatora"_s, u" "_s) {
     TQVButton* butCE = nullptr;
     TQVButton* butSchowek = nullptr;
     setLayout(Kolumna({
-        lbxWyniki = Nowa<TKontrolka<QListWidget>>(u"lbxWyniki"_s),
+        lbxWyniki = Nowa<TQVListBox>(u"lbxWyniki"_s),
         Wiersz({
             Kolumna({
                 Wiersz({edDane = Nowa<TQVEdit>(u"edDane"_s),

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "gui/forms/form.h"
+#include "gui/forms/in_host.h"
 #include "gui/forms/pickers/calculator.h"
 #include "gui/kit/clock.h"
 
@@ -10,9 +11,10 @@ class QListWidget;
 class TQVButton;
 class TQVEdit;
 
-void PokazKalkulator();
+// PokazKalkulator stands in in_host.h, which needs no widgets.
 bool CzyKalkulatorWidoczny();
 void ZamknijKalkulator();
+QWidget* DajKalkulator();  // or none
 
 // A grid whose cells can take the result.
 class IGridDoEdycji : public virtual IInterface {

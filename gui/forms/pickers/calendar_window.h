@@ -1,7 +1,6 @@
 // The window in which a date is picked. Edits reach it through date_entry.h.
 #pragma once
 
-#include "base/core/date_time.h"
 #include "gui/forms/form.h"
 #include <QDate>
 

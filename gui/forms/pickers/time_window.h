@@ -2,7 +2,6 @@
 // date_entry.h.
 #pragma once
 
-#include "base/core/date_time.h"
 #include "gui/forms/form.h"
 
 class QCheckBox;

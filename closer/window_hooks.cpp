@@ -1,0 +1,32 @@
+#include "closer/window_hooks.h"
+#include "closer/closer_handler.h"
+#include "gui/forms/in_host.h"
+#include "persistence/facade/document_errors.h"
+
+void PodlaczOkna() {
+    if (!InicjujOkna()) return;
+    UstawOknoBledowDokumentu([](const TOknoBledowDokumentu& okno) {
+        return PokazListeBledow(okno.Tytul, okno.Naglowek, okno.Tresc, okno.Szczegoly, okno.Pytaj);
+    });
+}
+
+void OdlaczOkna() {
+    UstawOknoBledowDokumentu({});
+    ZakonczOkna();
+}
+
+void PodlaczOknaDoObslugi() {
+    TObslugaKomunikatow* obsluga = GlobalnaObslugaKom();
+    obsluga->OnPokazKalkulator = PokazKalkulator;
+    ZdarzeniaOkien() = {
+        .OnKlawisz = Metoda<&TObslugaKomunikatow::WcisnietoKlawisz>(obsluga),
+        .OnBezczynnosc = Metoda<&TObslugaKomunikatow::Bezczynnosc>(obsluga),
+        .OnZmianaAktOkna = Metoda<&TObslugaKomunikatow::ZmianaAktOkna>(obsluga),
+    };
+}
+
+// Open windows may use the handler's services, and their places are saved with its settings.
+void OdlaczOknaOdObslugi() {
+    ZamknijOknaProgramu();
+    ZdarzeniaOkien() = {};
+}
