@@ -1,4 +1,5 @@
 // This program has no application, like a host without windows.
+#include "gui/forms/in_host.h"
 #include "gui/kit/application.h"
 #include "gui/kit/cursor.h"
 #include "gui/kit/dialogs.h"
@@ -16,4 +17,22 @@ TEST_F(BezEkranu, OknaDajaOdpowiedziDomyslne) {
     EXPECT_EQ(PokazWyborPolecenia({}, {}, {}, {}, {u"Wyślij"_s}, {100}), mrCancel);
     QString plik;
     EXPECT_FALSE(WybierzPlikDoZapisu(plik, {}, {}, {}, {}, true, 1));
+}
+
+TEST_F(BezEkranu, PortOkienNiePyta) {
+    qunsetenv("QT_QPA_PLATFORM");
+    qunsetenv("DISPLAY");
+    UstawPortUzytkownika(nullptr);
+    ASSERT_TRUE(InicjujOkna());
+    {
+        TPostep postep(u"Praca"_s);
+        postep.Procent(50);
+        EXPECT_FALSE(postep.Przerwano());
+    }
+    EXPECT_EQ(PortUzytkownika().ZadajPytanie({}, u"Usunąć?"_s, {odpTak, odpNie}, odpNie), odpNie);
+    EXPECT_FALSE(PortUzytkownika().ZapytajOTekst({}, {}, {}));
+    EXPECT_EQ(::PokazKomunikat(u"Błąd"_s, mtError, {mbOK}, 0), mrOk);
+    EXPECT_FALSE(PokazListeBledow({}, {}, u"błąd"_s, {}, true));
+    PokazKalkulator();
+    ZakonczOkna();
 }

@@ -11,7 +11,10 @@
 #include <QTimer>
 #include <QWindow>
 
-constinit decltype(ObslugaPomocy) ObslugaPomocy;
+TZdarzenie<void(const QString&)>& ObslugaPomocy() {
+    static TZdarzenie<void(const QString&)> obsluga;
+    return obsluga;
+}
 
 constexpr int Margines = 10, SzerokoscKodu = 12, WysokoscZOzdobami = 38;
 constexpr int SzerokoscDanych = 204, DrugaKolumnaDanych = 110, WierszDanych = 11;
@@ -107,8 +110,8 @@ void TQVNaglowek::NaglowekWndProc(QEvent& e) {
         if (const auto zdarzenie = std::exchange(OnWindowClose, {})) zdarzenie();
         break;
     case QEvent::KeyPress:
-        if (static_cast<QKeyEvent&>(e).key() == Qt::Key_F1 && ObslugaPomocy && QApplication::focusWidget())
-            ObslugaPomocy(DajPelnaNazweKomponentu(*QApplication::focusWidget()));
+        if (static_cast<QKeyEvent&>(e).key() == Qt::Key_F1 && ObslugaPomocy() && QApplication::focusWidget())
+            ObslugaPomocy()(DajPelnaNazweKomponentu(*QApplication::focusWidget()));
         break;
     case QEvent::DragEnter:
     case QEvent::Drop: {

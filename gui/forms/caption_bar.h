@@ -13,7 +13,7 @@ struct TDaneProducenta {
 };
 TDaneProducenta& DaneProducenta();
 
-extern TZdarzenie<void(const QString& temat)> ObslugaPomocy;  // F1; the topic is the full name of the active control
+TZdarzenie<void(const QString& temat)>& ObslugaPomocy();  // F1; the topic is the full name of the active control
 
 // The left edges of what fits behind the title.
 struct TOzdobyNaglowka {

@@ -172,9 +172,9 @@ bool InicjujOkna() {
     const bool wolny = typeid(port) == typeid(TPortUzytkownika);
     if (wolny) UstawPortUzytkownika(&PortOkien());
     ZarejestrujOknoKomunikatu();
-    KlasaOknaZapisu = [] { return std::unique_ptr<TSaveDialog>(std::make_unique<TQVSaveDialog>()); };
-    ObslugaKalendarza = &TOknoKalendarza::Wybierz;
-    ObslugaGodzMin = &TfrmEdycjaGodzMin::Edytuj;
+    KlasaOknaZapisu() = [] { return std::unique_ptr<TSaveDialog>(std::make_unique<TQVSaveDialog>()); };
+    ObslugaKalendarza() = &TOknoKalendarza::Wybierz;
+    ObslugaGodzMin() = &TfrmEdycjaGodzMin::Edytuj;
     GdyJestAplikacja = [] {
         if (!Lacznik()) Lacznik() = new TLacznik;
     };
@@ -206,9 +206,9 @@ void ZakonczOkna() {
     }
     if (&PortUzytkownika() == &PortOkien()) UstawPortUzytkownika(nullptr);
     WyrejestrujOknoKomunikatu();
-    KlasaOknaZapisu = {};
-    ObslugaKalendarza = {};
-    ObslugaGodzMin = {};
+    KlasaOknaZapisu() = {};
+    ObslugaKalendarza() = {};
+    ObslugaGodzMin() = {};
     KonfiguracjaOkien().Clear();
     KonfiguracjeZakladek().Clear();
 }

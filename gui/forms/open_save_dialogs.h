@@ -19,8 +19,8 @@ class TListaFormatowZapisu : public TListaTyp<TFormatZapisu> {
 
     int IleFormatow() const { return GetIleObiektow(); }
     void DodajTypyPlikow(const QString& filtr);
-    QString OpisTekstowy() const;  // as a filter
-    void Uporzadkuj();             // "*.*" goes to the end
+    QString OpisTekstowy() const override;  // as a filter
+    void Uporzadkuj();                      // "*.*" goes to the end
     // The identifier comes before the extension. False leaves the index, which counts from 1.
     bool WyznaczFilterIndex(int& filterIndex, const QString& defaultExt, const QString& defIDFormatu) const;
 };

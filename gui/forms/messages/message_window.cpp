@@ -18,8 +18,15 @@
 #include <QScrollArea>
 #include <QScrollBar>
 
-constinit decltype(ObslugaWysylkiEmail) ObslugaWysylkiEmail;
-constinit decltype(ObslugaLinkuCenWiad) ObslugaLinkuCenWiad;
+TObslugaWysylkiEmail& ObslugaWysylkiEmail() {
+    static TObslugaWysylkiEmail obsluga;
+    return obsluga;
+}
+
+TObslugaLinkuCenWiad& ObslugaLinkuCenWiad() {
+    static TObslugaLinkuCenWiad obsluga;
+    return obsluga;
+}
 
 constexpr int Margines = 14, RozmiarIkony = 48, NajmniejszaSzerTekstu = 217, MiejsceNaReszteOkna = 95;
 constexpr int NajmniejszaWysSzczegolow = 100, WysSzczegolow = 190;
@@ -107,7 +114,7 @@ QWidget* TOknoKomunikat::ZbudujTresc(TTypKomunikatu typ) {
     int szerokosc = typ == tkBezIkony ? ekran.width() - 4 * Margines : ekran.width() / 2;
     if (FDane.MaxSzerPodpowiedzi > 0) szerokosc = std::min(szerokosc, FDane.MaxSzerPodpowiedzi);
     const int wysokosc = ekran.height() - MiejsceNaReszteOkna - 3 * Margines - komunikat.height()
-        - (JestPusty(FDane.Szczegoly) ? 0 : NajmniejszaWysSzczegolow);
+        - (JestPusty(FDane.Szczegoly) ? 0 : WysSzczegolow);
     QLayout* teksty = Kolumna({{}, labKomunikat, ZbudujPodpowiedz(szerokosc, wysokosc), {}});
     teksty->setSpacing(Margines / 2);
 
@@ -134,11 +141,11 @@ QWidget* TOknoKomunikat::ZbudujPodpowiedz(int szerokosc, int najwiekszaWysokosc)
     napis->SetMaxSzerTresci(szerokosc);
     napis->SetCaption(FDane.Podpowiedz);
     napis->OnLinkDostepny = napis->OnLinkCzynny = [napis](int nr, bool& tak) {
-        tak = ObslugaWysylkiEmail || !napis->Uklad().TresciLinkow[nr].startsWith(u"mailto:", Qt::CaseInsensitive);
+        tak = ObslugaWysylkiEmail() || !napis->Uklad().TresciLinkow[nr].startsWith(u"mailto:", Qt::CaseInsensitive);
     };
-    napis->OnSendEmail = ObslugaWysylkiEmail;
+    napis->OnSendEmail = ObslugaWysylkiEmail();
     napis->OnCenWiadMsg = [](const QString& adres, const QString& dane) {
-        if (ObslugaLinkuCenWiad) ObslugaLinkuCenWiad(adres, dane);
+        if (ObslugaLinkuCenWiad()) ObslugaLinkuCenWiad()(adres, dane);
     };
 
     const bool przewijana = napis->height() > najwiekszaWysokosc;
@@ -188,10 +195,10 @@ QWidget* TOknoKomunikat::ZbudujSzczegoly() {
     pnlSzczegoly->setLayout(Kolumna({memSzczegoly, Wiersz({zapisz, wyslij, {}})}));
     pnlSzczegoly->hide();
     zapisz->UstawSasiada(sasPrawo, wyslij);
-    wyslij->setEnabled(bool(ObslugaWysylkiEmail));
+    wyslij->setEnabled(bool(ObslugaWysylkiEmail()));
     connect(zapisz, &QPushButton::clicked, this, &TOknoKomunikat::ZapiszDoPliku);
     connect(wyslij, &QPushButton::clicked, this, [this] {
-        ObslugaWysylkiEmail(AdresWsparcia(), u"Okno komunikatu w "_s + TekstProduktu(), RaportKomunikatu(FDane), {});
+        ObslugaWysylkiEmail()(AdresWsparcia(), u"Okno komunikatu w "_s + TekstProduktu(), RaportKomunikatu(FDane), {});
     });
     return pnlSzczegoly;
 }
@@ -201,8 +208,8 @@ void TOknoKomunikat::WczytajUstawieniaOkna() {
     layout()->setSizeConstraint(QLayout::SetNoConstraint);
     FPoczRozmiar = layout()->sizeHint();
     setFixedSize(FPoczRozmiar);
-    WysrodkujForme(*this);
     if (FDane.OtworzSzczegoly && !butSzczegoly->isHidden()) PrzelaczSzczegoly();
+    WysrodkujForme(*this);
 }
 
 void TOknoKomunikat::PrzelaczSzczegoly() {
@@ -306,18 +313,18 @@ int PokazKomunikatTypu(const QString& tekst, TMsgDlgType typ, TMsgDlgButtons prz
 }
 
 void ZarejestrujOknoKomunikatu() {
-    ObslugaKomunikatu = [](const QString& tekst, TMsgDlgType typ, TMsgDlgButtons przyciski, int) {
+    ObslugaKomunikatu() = [](const QString& tekst, TMsgDlgType typ, TMsgDlgButtons przyciski, int) {
         return PokazKomunikatTypu(tekst, typ, przyciski,
             przyciski.Ma(mbOK)        ? mbOK
                 : przyciski.Ma(mbYes) ? mbYes
                                       : mbRetry);
     };
-    ObslugaPytania = [](const QString& tekst, TMsgDlgType typ, TMsgDlgButtons przyciski, int, TMsgDlgBtn domyslny) {
+    ObslugaPytania() = [](const QString& tekst, TMsgDlgType typ, TMsgDlgButtons przyciski, int, TMsgDlgBtn domyslny) {
         return PokazKomunikatTypu(tekst, typ, przyciski, domyslny);
     };
 }
 
 void WyrejestrujOknoKomunikatu() {
-    ObslugaKomunikatu = {};
-    ObslugaPytania = {};
+    ObslugaKomunikatu() = {};
+    ObslugaPytania() = {};
 }

@@ -41,9 +41,11 @@ void WyrejestrujOknoKomunikatu();
 QString RaportKomunikatu(const TDaneKomunikatu& dane);  // for a file or a letter
 
 // Without the first, "Wyślij" and e-mail links are off. The report goes to AdresWsparcia.
-extern TZdarzenie<void(const QString& adres, const QString& temat, const QString& tresc, const QString& pliki)>
-    ObslugaWysylkiEmail;
-extern TZdarzenie<void(const QString& adres, const QString& dane)> ObslugaLinkuCenWiad;
+using TObslugaWysylkiEmail =
+    TZdarzenie<void(const QString& adres, const QString& temat, const QString& tresc, const QString& pliki)>;
+TObslugaWysylkiEmail& ObslugaWysylkiEmail();
+using TObslugaLinkuCenWiad = TZdarzenie<void(const QString& adres, const QString& dane)>;
+TObslugaLinkuCenWiad& ObslugaLinkuCenWiad();
 QString& AdresWsparcia();
 
 class TOknoKomunikat : public TQVForm {

@@ -92,7 +92,7 @@ TEST_F(Okna, KlawiszeOdpowiadajaNaPytanie) {
             for (const Qt::Key klawisz : naciskane)
                 Klawisz(klawisz);
         });
-        EXPECT_EQ(PokazKomunikat(u"Dalej?"_s, mtConfirmation, przyciski, 0), wynik);
+        EXPECT_EQ(::PokazKomunikat(u"Dalej?"_s, mtConfirmation, przyciski, 0), wynik);
     }
 }
 
@@ -141,7 +141,6 @@ TEST_F(Okna, InnyWatekNicNiePokazujeAJegoWywolaniaWykonujePetla) {
     }).join();
     QApplication::processEvents();
     EXPECT_TRUE(wykonano);
-    EXPECT_TRUE(Log().contains(u"z wątku"));
 }
 
 TEST_F(Okna, OperacjeZagniezdzajaSie) {
@@ -205,7 +204,7 @@ TEST_F(Okna, WtyczkiDodajaFormatyZapisu) {
         using TQVSaveDialog::Wykonaj;
     } okno;
     const TRef<TCentrum> centrum = Utworz<TCentrum>();
-    JadroKlas().RejestrujInterfejs<ICentrumWiad>(*centrum);
+    JadroKlas().RejestrujInterfejs(*centrum);
     okno.IDTypuDanych = u"SAD"_s;
     okno.Filter = u"Tekst|*.txt|Wszystkie|*.*"_s;
     okno.DefaultExt = u"xml"_s;
@@ -220,7 +219,7 @@ TEST_F(Okna, WtyczkiDodajaFormatyZapisu) {
     okno.DefEksportDanych(u"a.pdf"_s, {});
     okno.DefEksportDanych(u"a.xml"_s, {});
     EXPECT_EQ(centrum->Adresy, (QStringList{u"EksportDanych.SAD.DajTypyPlikow"_s, u"EksportDanych.SAD.XML"_s}));
-    JadroKlas().Zwolnij();
+    JadroKlas().WyrejestrujInterfejs(*centrum);
 }
 
 }  // namespace

@@ -14,7 +14,7 @@ namespace {
 struct Wybor : testing::Test {
     Wybor() {
         InicjujOkna();
-        ObslugaKomunikatu = [this](const QString& tekst, TMsgDlgType, TMsgDlgButtons, int) {
+        ObslugaKomunikatu() = [this](const QString& tekst, TMsgDlgType, TMsgDlgButtons, int) {
             return Komunikaty += tekst, 1;
         };
     }
