@@ -206,6 +206,7 @@ class TSADUE : public TObiekt,
     int PorownajKodyPomAB() const;
     void UstawDefKodFaktPom();  // from the user's settings
     QString DefKodFakturySADu() const;
+    QString WyzerowaneOpak;  // a line for each kind of package whose number the last grouping has set to 0
 
     QString NazwaEdycjiPolaNr(int nrPola) const override;
     void UstawOpcjeList(int nrPola) override;

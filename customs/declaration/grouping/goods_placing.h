@@ -5,4 +5,9 @@
 
 class TPozycjeZTowarow : public TCzescSADUE<TPozycjeZTowarow> {
 public:
+    // The index of the position that takes the good; it may be a new one. The caller links the two.
+    int WyznaczPozycjeTowaru(const TSADTowarFakt& towar);
+
+    TSADPole2lub8* PoleSADuDlaKontrahZFakt();  // takes the trading partners of the invoices; may be none
+    int NrPolaKontrahentaSAD() const;          // 2 or 8
 };

@@ -1,9 +1,40 @@
-// Refreshing sets and sheets, and splitting collective corrections.
+// Collective corrections: amounts that are split over the positions or over the invoice goods.
 #pragma once
 
+#include "base/text/text_queries.h"
 #include "customs/declaration/declaration_part.h"
+#include <memory>
 
+class TListaBazowa;
+
+// `brakMas` tells that a net mass had to stand in for a gross one.
 class TArkuszeIKorekty : public TCzescSADUE<TArkuszeIKorekty> {
 public:
+    // Splits over the goods and groups them anew, or over the positions when those are made by hand.
+    TSADRozbicie& DodajRozbicie(std::unique_ptr<TSADRozbicie> rozbicie, bool& brakMas, bool bezGrupowania = false);
+
+    // ---- Over the positions. These answer whether anything has changed.
+    bool WykonajRozbicie(TSADRozbicie& rozbicie, bool& brakMas);  // finds its earlier shares by the link lists
+    bool AktualizujRozbicia(bool pominTworzList = false);
+
+    // ---- Over the goods.
+    void WykonajRozbicieNaFakt(TSADRozbicie& rozbicie, bool& brakMas);
+    void WykonajRozbicieNaTow(TSADRozbicie& rozbicie, bool& brakMas, const TListaBazowa& towary);
+    bool AktualizujRozbicieNaFakt(TSADRozbicie& rozbicie, bool& brakMas);  // over the goods that have a share, if any
+
+    // ---- After goods have changed. `rodzaje` are the values of RozbijWg whose weights have changed; none means all.
+    void ZerujKorZbiorDoOdswiez();
+    void DodajKorZbiorDoOdswiez(const TSADTowarFakt& towar, TTablica<int> rodzaje = {});
+    void DodajKorZbiorDoOdswiez(const TSADFaktura& faktura, TTablica<int> rodzaje = {});
+    void AktualizujRozbNaFakt(const TSADListaWskSADRozbicie* lista = nullptr);  // none means those added above
+    void AktualizujRozbNaFakt(const TSADTowarFakt& towar, TTablica<int> rodzaje = {});
+    void AktualizujRozbNaFakt(const TSADFaktura& faktura, TTablica<int> rodzaje = {});
+
+    // ---- The link lists lead from each collective correction to its share in each position. While they exist, all
+    // other corrections of the positions appear among the collective ones too, as sums.
+    void UtworzListyRozbic(bool tylkoPrzeliczane);
+    void ZwolnijListyRozbic();
+
     bool KorektaUkrywana(const TSADKorekta& korekta) const;
+    bool ProcWnioskowanaZaczynaSieOd(TTeksty poczatki) const;
 };
