@@ -24,6 +24,7 @@
 #include "gui/grid/stored_configs.h"
 #include "gui/kit/gui_services.h"
 #include "gui/views/model_classes.h"
+#include "gui/reports/report_jobs.h"
 #include "persistence/facade/document_errors.h"
 #include "persistence/model_classes.h"
 #include "platform/bases/stored_texts.h"
@@ -96,6 +97,7 @@ TStart& StartProgramu() {
         {u"Ustawienia gridów", UtworzKonfiguracjeGridow, ZwolnijKonfiguracjeGridow},
         {u"Kontrolki", InicjujKontrolki, ZakonczKontrolki},
         {u"Ustawienia schowka", UtworzKonfigKopiowDoSchowka, ZwolnijKonfigKopiowDoSchowka},
+        {u"Raporty", InicjujRaporty, ZakonczRaporty},
         {u"Teksty ustawień", PodlaczTekstyUstawien, ZapomnijTekstyUstawien},
         {u"Diagnostyka transakcji", [] { WlaczDiagnostykeTransakcji(QFileInfo(DajNazwePlikuModulu()).path() + u'/'); },
             WylaczDiagnostykeTransakcji},

@@ -2,6 +2,7 @@
 #include "base/core/user_port.h"
 #include "base/system/start_parameters.h"
 #include "base/text/text_queries.h"
+#include "export/reports/printers.h"
 #include "gui/kit/application.h"
 #include "gui/kit/desktop.h"
 #include "gui/kit/layout.h"

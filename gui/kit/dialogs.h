@@ -81,8 +81,6 @@ int PokazDialogZadania(const QString& naglowek, const QString& tytul, const QStr
 
 // ---- Printers
 
-constexpr QStringView BladBrakuDrukarki =
-    u"Brak drukarki domyślnej w systemie. Ustaw drukarkę domyślną i uruchom ponownie program.";
 bool SprawdzBladDrukarki(const Exception& blad);  // true: a known failure, which has been explained to the user
 
 // ---- Keyboard

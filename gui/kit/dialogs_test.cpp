@@ -1,3 +1,4 @@
+#include "export/reports/printers.h"
 #include "gui/kit/dialogs.h"
 #include "gui/kit/file_dialogs.h"
 #include "testing/gui/gui_test.h"
