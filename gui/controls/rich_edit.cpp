@@ -1,4 +1,5 @@
 #include "gui/controls/rich_edit.h"
+#include "export/reports/printers.h"
 #include "gui/controls/edit_menu.h"
 #include "gui/controls/rtf.h"
 #include "gui/kit/any_control.h"
