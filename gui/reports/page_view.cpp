@@ -20,7 +20,7 @@ void TPodgladStron::UstawRaport(const TRaport* raport) {
 void TPodgladStron::UstawStrone(int nr) {
     FNrStrony = std::clamp(nr, 1, std::max(FRaport ? FRaport->PageCount() : 0, 1));
     viewport()->update();
-    emit Zmieniono();
+    Q_EMIT Zmieniono();
 }
 
 void TPodgladStron::UstawZoom(int procent) {
@@ -31,7 +31,7 @@ void TPodgladStron::UstawZoom(int procent) {
 void TPodgladStron::Dopasuj(TTrybPowiekszenia tryb) {
     FTryb = tryb;
     Uloz();
-    emit Zmieniono();
+    Q_EMIT Zmieniono();
 }
 
 void TPodgladStron::Przesun(QPoint oIle) {

@@ -26,7 +26,7 @@ public:
     void Pomniejsz() { UstawZoom(std::min(FZoom, std::max(FZoom - 5, 25))); }
     void Przesun(QPoint oIle);
 
-signals:
+Q_SIGNALS:
     void Zmieniono();  // the page or the zoom
 
 protected:
