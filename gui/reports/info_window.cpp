@@ -2,6 +2,7 @@
 #include "base/system/files.h"
 #include "base/system/log_file.h"
 #include "gui/controls/plain.h"
+#include "gui/forms/messages/markup.h"
 #include "gui/kit/application.h"
 #include "gui/kit/clipboard.h"
 #include "gui/kit/cursor.h"
@@ -159,7 +160,8 @@ void TfrmInfo::Szukaj() {
 }
 
 void TfrmInfo::ZapiszDoPliku(const QString& plik) {
-    const QString pytanie = Format(u"Plik o nazwie \"%s\" już istnieje.\rCzy chcesz go nadpisać?", {plik});
+    const QString pytanie =
+        Format(u"Plik o nazwie \"%s\" już istnieje.\rCzy chcesz go nadpisać?", {TekstDoslowny(plik)});
     if (QFile::exists(plik) && PokazPytanie(pytanie, mtConfirmation, {mbYes, mbNo}, 0, mbNo) != mrYes) return;
     TStringList wiersze;
     wiersze.SetText(memNaglowek->toPlainText() + u"\n\n"_s + Tresc());
@@ -170,5 +172,5 @@ void TfrmInfo::ZapiszDoPliku(const QString& plik) {
     if (!::ZapiszDoPliku(
             PolskiAnsiNaString(ansi) == tekst ? ansi : QByteArray("\xEF\xBB\xBF" + tekst.toUtf8()), plik, blad))
         ZglosBlad(blad);
-    PokazKomunikatOK(u"Zawartość okna zapisano w pliku o nazwie:\r"_s + plik, mtInformation);
+    PokazKomunikatOK(u"Zawartość okna zapisano w pliku o nazwie:\r"_s + TekstDoslowny(plik), mtInformation);
 }

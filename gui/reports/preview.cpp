@@ -4,6 +4,7 @@
 #include "export/reports/report.h"
 #include "gui/controls/zoom_panel.h"
 #include "gui/forms/caption_bar.h"
+#include "gui/forms/messages/markup.h"
 #include "gui/kit/application.h"
 #include "gui/kit/desktop.h"
 #include "gui/kit/dialogs.h"
@@ -157,7 +158,8 @@ bool TOknoPodgladuRaportu::Pokaz() {
         try {
             GlobalnaObslugaFormy()(*forma);
         } catch (const std::exception& blad) {
-            PokazKomunikatFmt(u"PodgladWydruku.g_LoaderPluginow:%s", {QString::fromUtf8(blad.what())}, mtError);
+            PokazKomunikatFmt(
+                u"PodgladWydruku.g_LoaderPluginow:%s", {TekstDoslowny(QString::fromUtf8(blad.what()))}, mtError);
         }
     }
     if (butDrukuj->isEnabled()) butDrukuj->setFocus();
@@ -356,7 +358,7 @@ void TOknoPodgladuRaportu::Drukuj() {
             PokazKomunikatOK(u"Wydruk został przerwany - okno podglądu\rwydruku zostanie zamknięte."_s, mtInformation);
             zamknij = true;
         } else if (!SprawdzBladDrukarki(blad)) {
-            PokazKomunikatOK(blad.Message, mtCustom);
+            PokazKomunikatOK(TekstDoslowny(blad.Message), mtCustom);
         }
     }
     BylWydruk = true;

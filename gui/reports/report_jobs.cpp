@@ -10,6 +10,7 @@
 #include "customs/messages/channels/mail_accounts.h"
 #include "customs/messages/internet/letter_sending.h"
 #include "export/reports/report.h"
+#include "gui/forms/messages/markup.h"
 #include "gui/forms/open_save_dialogs.h"
 #include "gui/kit/application.h"
 #include "gui/kit/cursor.h"
@@ -54,7 +55,6 @@ QString ZapytajOPlik(const TRaport& raport, const QString& rozszerzenie) {
     okno.DefaultExt = rozszerzenie;
     okno.DefIDFormatu = u"RaportDo"_s + rozszerzenie.toUpper();
     okno.Filter = Format(u"Pliki %s|*.%s", {rozszerzenie.toUpper(), rozszerzenie});
-    okno.OverwritePrompt = true;
     okno.FileName = NazwaPlikuRaportu(raport);
     return okno.Execute() ? okno.FileName : QString();
 }
@@ -67,7 +67,7 @@ double SkalaPDF() {
     if (!liczba) {
         PokazPodpowiedz({.Tekst = Format(u"Nieprawidłowa wartość parametru SkalaRapPDF \"%s\" podana z linii komend "
                                          u"podczas uruchamiania programu.",
-                             {*parametr}),
+                             {TekstDoslowny(*parametr)}),
             .MaxSzerOkna = 400});
     }
     return procent > 0 ? procent / 100.0 : 1;
@@ -98,7 +98,7 @@ QString ZapiszRaport(bool plikTymczasowy, TRaport& raport, const QString& nazwaP
     PokazPodpowiedz(
         {.Tekst = Format(u"Uwaga!\rPliku [clBlue]%s[] nie udało się utworzyć. Prawdopodobnie jest używany przez inną "
                          u"aplikację, np. przeglądarkę Adobe Reader. Zamknij tą inną aplikację i spróbuj ponownie.",
-             {plik}),
+             {TekstDoslowny(plik)}),
             .MaxSzerOkna = 400});
     return {};
 }
@@ -151,7 +151,7 @@ void WyslijRaportDo(
             PokazPodpowiedz(
                 {.Tekst = Format(
                      u"Uwaga!\rPodczas generowania pliku wydruku pojawił się błąd:[Size=4]\r[]\r[clYellow]%s[]",
-                     {blad.Message}),
+                     {TekstDoslowny(blad.Message)}),
                     .MaxSzerOkna = 400});
     }
 }
@@ -178,7 +178,7 @@ void ZapiszRaportWSkladnicy(TRaport& raport, IQVDostep& okno) {
 bool ObsluzBladRaportu(const std::exception& blad) {
     constexpr int szerokosc = 450;
     const QString tresc = QString::fromUtf8(blad.what());
-    const QString tekst = tresc.contains(BladNiedostepnejDrukarki) ? tresc : OpisBleduSterownika(tresc);
+    const QString tekst = TekstDoslowny(tresc.contains(BladNiedostepnejDrukarki) ? tresc : OpisBleduSterownika(tresc));
     if (!tekst.isEmpty()) {
         if (JestWatekGlowny())
             WykonajZKursorem([&] { PokazKomunikatOK(tekst, mtWarning); }, Qt::ArrowCursor);
@@ -232,6 +232,7 @@ void ZakonczRaporty() {
     KonfiguracjeRaportow().clear();
     for (const QString& plik : std::exchange(Stan().Zalaczniki, {})) {
         if (QFile::exists(plik) && !QFile::remove(plik))
-            PokazKomunikatFmt(u"Nie udało się usunąć pliku tymczasowego.\rUsuń plik %s ręcznie.", {plik}, mtWarning);
+            PokazKomunikatFmt(
+                u"Nie udało się usunąć pliku tymczasowego.\rUsuń plik %s ręcznie.", {TekstDoslowny(plik)}, mtWarning);
     }
 }

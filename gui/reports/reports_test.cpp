@@ -84,6 +84,7 @@ TEST_F(Raporty, PodgladPrzewracaStronyPowiekszaIDrukuje) {
         Przeciagnij(*strony.viewport(), {100, 100}, {100, 60});
         EXPECT_EQ(strony.verticalScrollBar()->value(), 72);
         strony.Dopasuj(tpCalaStrona);
+        QApplication::processEvents();  // the bars go
         Kolko(*strony.viewport(), -1);
         EXPECT_EQ(strony.PageNumber(), 2);
         Kliknij(*okno.findChild<QPushButton*>(u"butDrukuj"_s));
