@@ -200,9 +200,13 @@ bool TOdswiezaniePozycji::OdswiezMasyIWartoscWgFaktur() {
     const QString walutaSADu = LubPusty(sad).P22WalutaSADu();
     // The host may be asked for a missing rate at any time, the user only where windows are allowed.
     const bool bezOkien = OpcjeGrupowania(sad).BezOkienDialog();
+    QStringList bezKursu;  // nobody is asked again for each good
     const auto kurs = [&](const QString& waluta) {
+        if (bezKursu.contains(waluta)) return qQNaN();
         const double jeden = sad->P22KursyWalut().KursWaluty(waluta, !bezOkien || !CzyRecznaEdycjaKursow());
-        return jeden > 0 ? jeden : qQNaN();
+        if (jeden > 0) return jeden;
+        bezKursu += waluta;
+        return qQNaN();
     };
 
     // A missing rate turns a sum into not-a-number, which is never stored.
