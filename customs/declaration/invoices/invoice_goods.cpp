@@ -21,6 +21,10 @@ KLASA_DEF(TSADDaneTowarAIS);
 KLASA_DEF(TPartiaProd);
 LISTA_DEF(TListaPartiiProd);
 
+QString TPartiaProd::NazwaEdycjiPolaNr(int nrPola) const {
+    return nrPola == -1 ? u"Partia produkcyjna"_s : TObiekt::NazwaEdycjiPolaNr(nrPola);
+}
+
 TSADFaktura* TSADTowarFakt::FakturaTow() const { return DajRodzica<TSADFaktura>(); }
 
 void TSADTowarFakt::SetKodCNTaric(const QString& kod) {

@@ -157,6 +157,8 @@ class TPartiaProd : public TObiekt {
     KLASA(TPartiaProd, TObiekt);
     POLE(0, Nr, TPoleString, .etykieta = u"Numer");
     POLE(1, DataPrzydSpoz, TPoleDate, .etykieta = u"Data przydatności do spożycia");
+
+    QString NazwaEdycjiPolaNr(int nrPola) const override;
 };
 
 class TListaPartiiProd : public TListaTyp<TPartiaProd> {

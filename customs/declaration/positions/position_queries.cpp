@@ -9,6 +9,7 @@
 #include "customs/declaration/positions/position_details.h"
 #include "customs/declaration/positions/position_reading.h"
 #include "customs/declaration/security/security_data.h"
+#include <QStringList>
 
 // ---- The detail codes of box 37
 
