@@ -4,6 +4,7 @@
 
 #include "base/model/objects/object.h"
 #include "gui/forms/frame.h"
+#include "gui/kit/colours.h"
 
 class TfraFiltr;
 

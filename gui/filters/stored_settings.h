@@ -34,8 +34,8 @@ bool WczytanoKonfigKontrolek();
 
 // ---- Both
 
-QString TekstUstawien(const TObiektBazowy& obiekt);                      // its text form in one line
-bool WczytajTekstUstawien(TObiektBazowy& obiekt, const QString& tekst);  // a damaged text leaves it empty
+QString TekstWJednejLinii(const TObiektBazowy& obiekt);             // its text form in one line
+bool WczytajLubZeruj(TObiektBazowy& obiekt, const QString& tekst);  // a damaged text leaves it empty
 
 void UtworzUstawieniaFiltrow();
 void ZwolnijUstawieniaFiltrow();

@@ -6,6 +6,7 @@
 
 #include "base/records/periods.h"
 #include "gui/forms/frame.h"
+#include "gui/kit/colours.h"
 
 class QCheckBox;
 class QTimeEdit;
