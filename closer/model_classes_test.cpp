@@ -64,6 +64,8 @@ void WskazObiekt(TListaWskObiektow& wskazniki) {
 
 void WypelnijPole(TObiekt& obiekt, int nrPola, int poziom) {
     const TKlasa& rodzaj = *obiekt.TypPolaNr(nrPola);
+    // A party of the security data makes a missing printed text when it is read, so it gets one at any depth.
+    if (obiekt.Klasa().Nazwa().startsWith(u"TFirmaBezp") && obiekt.NazwaPolaNr(nrPola) == u"TrescDoDruku") poziom = 0;
     if (rodzaj.DziedziczyPo(TObiektBazowy::KlasaStat()))
         return Wypelnij(static_cast<TObiektBazowy&>(obiekt.GetPola(nrPola)), poziom + 1);
     if (rodzaj.DziedziczyPo(TPoleWskObiektu::KlasaStat()))
