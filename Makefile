@@ -50,4 +50,4 @@ check:
 analyze:
 	tools/install.sh checks
 	$(CONFIGURE) tidy
-	run-clang-tidy -quiet -p build/tidy -checks='-*,clang-analyzer-*' '$(LIBRARY_SOURCES)'
+	run-clang-tidy -quiet -p build/tidy -checks='-*,clang-analyzer-*,bugprone-*,-bugprone-easily-swappable-parameters,-bugprone-macro-parentheses' '$(LIBRARY_SOURCES)'

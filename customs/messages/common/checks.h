@@ -7,7 +7,7 @@
 class TKontrolaKomunikatu {
 public:
     struct TBrak {
-        int NrPola;
+        int NrPola = 0;
         QStringView Blad;
     };
 
