@@ -10,7 +10,7 @@
 enum TRodzajSADu { rsadZwykly, rsadDoRejestru, rsadWRejestrze, rsadUzupelniajacy };
 
 enum TTypSaduEksp { tseBrak, tseZwykly, tseUproszcz, tseNiekompl, tseUzup, tseUzupRej };
-enum TTypSaduImp { tsiBrak, tsiZwykly, tsiUprZPozwl, tsiUprBezPozw, tsiUzup, tsiH7USZ };
+enum TTypSaduImp : int { tsiBrak, tsiZwykly, tsiUprZPozwl, tsiUprBezPozw, tsiUzup, tsiH7USZ };
 
 class TSADKontekst : public TObiekt {
     KLASA(TSADKontekst, TObiekt);
