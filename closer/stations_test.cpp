@@ -3,12 +3,33 @@
 #include "testing/closer_fixture.h"
 #include "testing/db/open_database.h"
 #include <QFileInfo>
-#include <QProcess>
+#include <csignal>
 #include <dlfcn.h>
 
 namespace {
 
 QString ObokTestu(const QString& plik) { return QFileInfo(DajNazwePlikuProgramu()).path() + u'/' + plik; }
+
+// Not QProcess: the thread checker does not survive the way in which that one starts a program.
+struct TProcesHosta {
+    void Start(const QStringList& polecenie) {
+        Wyjscie.reset(popen(qUtf8Printable(u"echo $$; exec '%1'"_s.arg(polecenie.join(u"' '"))), "r"));
+        Pid = Wiersz().trimmed().toInt();
+    }
+    QByteArray Wiersz() const {
+        char wiersz[100];
+        return fgets(wiersz, sizeof wiersz, Wyjscie.get()) ? wiersz : "";
+    }
+    QByteArray Reszta() const {  // up to its end
+        QByteArray reszta;
+        for (QByteArray wiersz; !(wiersz = Wiersz()).isEmpty();)
+            reszta += wiersz;
+        return reszta;
+    }
+
+    std::unique_ptr<FILE, int (*)(FILE*)> Wyjscie{nullptr, pclose};
+    pid_t Pid = 0;
+};
 
 struct Stanowiska : TTestZamykacza {
     void ZapiszPlik(const QString& nazwa, const QString& tresc) const {
@@ -18,7 +39,7 @@ struct Stanowiska : TTestZamykacza {
 
     // Releases the declarations "<name>0", "<name>1" ... of two sets, each beside a periodic task, and prints a line
     // after each. Returns when the plug-in is open.
-    void Uruchom(QProcess& proces, const QString& nazwa, int ileZdarzen) const {
+    void Uruchom(TProcesHosta& proces, const QString& nazwa, int ileZdarzen) const {
         ZapiszPlik(nazwa + u".db"_s, u"object TOpcjeLogowMSSQL AdresBazy=\"sqlite:%1\" end"_s.arg(PlikBazy));
         const QString parametr =
             u"answer KonfigProgramu.OdczytajParametr.<id> | %1 | KonfigProgramu.WartoscParam.<id> | %2\n"_s;
@@ -30,16 +51,9 @@ struct Stanowiska : TTestZamykacza {
             skrypt += u"start worker\nstart main | BazaSADow.ZwolnionoDoProc | %1\nwait\nnote done\n"_s.arg(
                 QString(tekst).replace(u"@@"_s, nazwa + QString::number(nr)));
         ZapiszPlik(nazwa, skrypt + u"unload\n"_s);
-        proces.setProcessChannelMode(QProcess::ForwardedErrorChannel);
-        proces.start(ObokTestu(u"../host/host"_s),
-            {ObokTestu(u"QVPlugZorvanMS.so"_s), Katalog.filePath(nazwa),
-                u"-(KatalogDanych)"_s + Katalog.filePath(nazwa + u"-dane"_s)});
-        ASSERT_EQ(Wiersz(proces), "open\n");
-    }
-    static QByteArray Wiersz(QProcess& proces) {
-        while (!proces.canReadLine() && proces.waitForReadyRead(-1)) {
-        }
-        return proces.readLine();
+        proces.Start({ObokTestu(u"../host/host"_s), ObokTestu(u"QVPlugZorvanMS.so"_s), Katalog.filePath(nazwa),
+            u"-(KatalogDanych)"_s + Katalog.filePath(nazwa + u"-dane"_s)});
+        ASSERT_EQ(proces.Wiersz(), "open\n");
     }
     static void SprawdzZdarzenia(const QStringList& wpisy, const QString& nazwa, qsizetype ile) {
         for (int nr = 0; nr < ile; ++nr)
@@ -72,12 +86,12 @@ struct THostZPula final : ITlumaczEx {
 
 TEST_F(Stanowiska, DwaZamykajaDoJednegoPliku) {
     constexpr int Ile = 150;
-    QProcess pierwsze, drugie;
+    TProcesHosta pierwsze, drugie;
     Uruchom(pierwsze, u"p"_s, Ile);
     Uruchom(drugie, u"d"_s, Ile);
-    for (QProcess* proces : {&pierwsze, &drugie}) {
-        proces->waitForFinished(-1);
-        EXPECT_TRUE(proces->readAll().endsWith("All as expected.\n"));
+    for (TProcesHosta* proces : {&pierwsze, &drugie}) {
+        EXPECT_TRUE(proces->Reszta().endsWith("All as expected.\n"));
+        EXPECT_EQ(pclose(proces->Wyjscie.release()), 0);
     }
     const QStringList wpisy = NoweWpisy().split(u"; "_s);
     EXPECT_EQ(wpisy.size(), 4 * Ile);
@@ -87,15 +101,16 @@ TEST_F(Stanowiska, DwaZamykajaDoJednegoPliku) {
 
 TEST_F(Stanowiska, ZabiteNieTraciZakonczonychZdarzen) {
     constexpr int PrzedZabiciem = 10;
-    QProcess proces;
+    TProcesHosta proces;
     Uruchom(proces, u"z"_s, 2000);
     for (int nr = 0; nr < PrzedZabiciem; ++nr)
-        ASSERT_EQ(Wiersz(proces), "done\n");
-    proces.kill();
-    proces.waitForFinished(-1);
-    ASSERT_EQ(proces.exitStatus(), QProcess::CrashExit);
+        ASSERT_EQ(proces.Wiersz(), "done\n");
+    ASSERT_GT(proces.Pid, 0);
+    kill(proces.Pid, SIGKILL);
+    const QByteArray reszta = proces.Reszta();
+    ASSERT_TRUE(WIFSIGNALED(pclose(proces.Wyjscie.release())));
     ASSERT_TRUE(Otwiera());
-    SprawdzZdarzenia(NoweWpisy().split(u"; "_s), u"z"_s, PrzedZabiciem + proces.readAll().count("done\n"));
+    SprawdzZdarzenia(NoweWpisy().split(u"; "_s), u"z"_s, PrzedZabiciem + reszta.count("done\n"));
     Zwolnij(*ZwolnionySAD(u"C"_s, u"3171"_s));
     EXPECT_EQ(NoweWpisy(), u"A 0 A-0 [A0]"_s);
 }
