@@ -21,6 +21,8 @@
 #include "export/pdf/model_classes.h"
 #include "gui/forms/form.h"
 #include "gui/grid/copy_config.h"
+#include "gui/grid/clipboard/clipboard_service.h"
+#include "gui/grid/filter_row.h"
 #include "gui/grid/stored_configs.h"
 #include "gui/kit/gui_services.h"
 #include "gui/reports/report_jobs.h"
@@ -95,6 +97,9 @@ TStart& StartProgramu() {
         {u"Loginy serwerów", InicjujOpcjeLoguSerwera, ZwolnijOpcjeLoguSerwera},
         {u"Repozytorium klas", InicjujRepozytoriumKlas, ZwolnijRepozytoriumKlas},
         {u"Ustawienia gridów", UtworzKonfiguracjeGridow, ZwolnijKonfiguracjeGridow},
+        {u"Ustawienia filtrów gridów", nullptr, ZwolnijKonfiguracjeFiltrowGridow},
+        {u"Opcje kopiowania", nullptr, ZwolnijKonfigKopiowDoSchowka},
+        {u"Schowek gridów", InicjujObslugeSchowka, ZwolnijObslugeSchowka},
         {u"Kontrolki", InicjujKontrolki, ZakonczKontrolki},
         {u"Ustawienia schowka", UtworzKonfigKopiowDoSchowka, ZwolnijKonfigKopiowDoSchowka},
         {u"Raporty", InicjujRaporty, ZakonczRaporty},

@@ -12,3 +12,12 @@ LISTA_DEF(TListaKonfKopiowaniaCudza);
 KLASA_DEF(TKonfKopiowDlaGrida);
 LISTA_DEF(TListaKonfDlaGrida);
 KLASA_DEF(TKonfigKopiowDoSchowka);
+
+static TKonfigKopiowDoSchowka* Konfiguracja = nullptr;
+
+TKonfigKopiowDoSchowka& DajKonfigKopiowDoSchowka() {
+    if (!Konfiguracja) Konfiguracja = new TKonfigKopiowDoSchowka;
+    return *Konfiguracja;
+}
+
+void ZwolnijKonfigKopiowDoSchowka() { delete std::exchange(Konfiguracja, nullptr); }

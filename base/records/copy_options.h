@@ -3,6 +3,10 @@
 
 #include "base/model/lists/lists.h"
 
+// The numbers are stored.
+enum TKtoreWiersze : quint8 { kwBiezacaKomorka, kwBiezacyWiersz, kwZaznaczone, kwWszystkieWiersze };
+enum TGdzieKopiowac : quint8 { gkSchowek, gkArkusz, gkCSV };
+
 class TDaneKolumny : public TObiekt {
     KLASA(TDaneKolumny, TObiekt);
     POLE(0, NazPola, TPoleString);
@@ -86,3 +90,7 @@ class TKonfigKopiowDoSchowka : public TObiekt {
     KLASA(TKonfigKopiowDoSchowka, TObiekt);
     PODOBIEKT(0, KonfGridow, TListaKonfDlaGrida);
 };
+
+// That of the process, made at first use. The platform loads and saves it.
+TKonfigKopiowDoSchowka& DajKonfigKopiowDoSchowka();
+void ZwolnijKonfigKopiowDoSchowka();

@@ -388,7 +388,8 @@ public:
     void UstawPanelStopki();
     void OdswiezLiczbeWierszy();
 
-    // ---- Keys and mouse (list_grid_input.cpp), menus (list_grid_menus.cpp), copying (list_grid_copy.cpp).
+    // ---- Keys (list_grid_input.cpp), the mouse (list_grid_mouse.cpp), menus (list_grid_menus.cpp) and copying
+    // (list_grid_copy.cpp).
     enum TTimerGrida { tgSzukanie = 1, tgInfoORozgrupowaniu = 2 };
     struct TUslugaSchowka {
         TZdarzenie<void(TQVListGrid&)> OnDajPopup, OnDoSchowka;
@@ -403,7 +404,8 @@ public:
     TQVPopupMenu& DajMenuKolumn();
     TQVPopupMenu* DajMenuStopki();
     void KopiujDaneDoSchowka(bool biezCelka);
-    // The text that went to the clipboard; none when nothing was copied.
+    // The text that went to the clipboard; none when nothing was copied. The numbers are a TKtoreWiersze and a
+    // TGdzieKopiowac; no `nryKolumn` means the visible columns.
     std::optional<QString> DaneDoSchowka(int ktoreWiersze, bool bezNazwKolumn = false,
         const std::vector<int>& nryKolumn = {}, int kopGdzie = 0, bool zNaglGrup = false, bool jako1Wiersz = false,
         const QString& separator = {});
@@ -419,6 +421,7 @@ protected:
     void Resize() override;
     void showEvent(QShowEvent* e) override;
 
+    bool event(QEvent* e) override;
     void KeyDown(int& klawisz, Qt::KeyboardModifiers shift) override;
     void KeyPress(char16_t& znak) override;
     void MouseDown(const TMyszSiatki& mysz) override;
@@ -472,6 +475,26 @@ private:
     void RysujIkone(const TIkonaGrida& ikona, TIconPosition poz, const QRect& r);
     void PiszWKomorce(TKanwa& kanwa, const QRect& r, QPoint poz, const QString& tekst) const;
     std::optional<int> SzerokoscDopasowana(TQVLGColumn& kolumna, bool wgAgregatu);
+
+    void KlawiszWLewo(int& klawisz, Qt::KeyboardModifiers shift);
+    void ZaznaczStroneWierszy(bool wGore);
+    bool WykonajSkrotMenu(const QKeyEvent& klawisz);
+    void DodajPozycjeKolumny(
+        QMenu& menu, const QString& nazwa, const QString& napis, const std::function<void(TQVLGColumn&)>& akcja);
+    void PrzedMenuKolumn(TQVPopupMenu& menu);
+    void PrzedMenuStopki(TQVPopupMenu& menu);
+
+    bool WPaskuGrup(int y) const { return FGroupBarVisible && y < TopMargin(); }
+    bool WcisnietoPozaKomorka(const TMyszSiatki& mysz);
+    bool TrafionoKratke(int indeksKol, int wiersz, QPoint punkt);
+    void PrzelaczPoleLogiczne(int indeksKol, int wiersz);
+    bool ObrazekWGridzie() const { return FMovingRect.intersects(GetClientRect()); }  // the one that is dragged
+    bool ObrazekPodNaglowkiem(int oWierszy) const;
+    int MiejsceWPaskuGrup() const;
+    QCursor KursorPrzeciagania();
+    void UpuscPrzyciskGrupy(TQVLGColumn& kolumna);
+    void UpuscKolumne(TQVLGColumn& kolumna);
+    void PrzelaczZlacze(TQVLGColumn& kolumna);
 
     bool IdzDoNumeru(const TVariant& numer);
     bool ZnajdzWgPola(int nrPola, const QString& nazwaPola, int id, int oczekiwanyY);
@@ -553,7 +576,8 @@ private:
     bool FPokazIleRekordow = false;
     QPointer<QWidget> FPnlLiczbaRek;
 
-    QPointer<TQVPopupMenu> FMenuKolumn, FMenuStopki, FPopupGrida;
+    QPointer<TQVPopupMenu> FMenuKolumn, FMenuStopki;
+    QPointer<TQVPopupMenu> FPopupGrida;  // the menu that has the grid's items already
     TTimer FTimerSzukania, FTimerInfoORozgrupowaniu;
     TPoleRefObiektu FClickedJoinBox;  // a TKolumnaGrupujaca
     TPoleRefObiektu FClickedFooter;   // a TStopka
@@ -563,7 +587,6 @@ private:
     int FKliknietaKol = -1;
     int FKliknietyWiersz = -1;
     bool FPopupMyszka = false;
-    bool FMenuGridaOk = false;
     bool FAllJoinBoxes = false;
     bool FBylaSpacja = false;
 };

@@ -46,13 +46,6 @@ struct TPozycjaMenuGrida {
     bool TylkoZGrupami = false;
 };
 
-bool JestGrupa(TQVListGrid& grid, bool otwarta) {
-    bool jest = false;
-    grid.DaneGrupow().DlaDrzewaGrup(
-        [&](TGrupaWierszy& grupa) { jest |= &grupa != &grid.DaneGrupow() && grupa.Otwarta() == otwarta; });
-    return jest;
-}
-
 bool JestCoZwinac(TQVListGrid& grid) {
     const auto* grupa = Jako<TGrupaWierszy>(grid.CurGridItem());
     return grupa ? grupa->Nadgrupa() != &grid.DaneGrupow() : grid.JestBiezObiekt();
@@ -63,9 +56,9 @@ bool SaWybrane(TQVListGrid& grid) { return grid.SaZaznaczone(); }
 constexpr TPozycjaMenuGrida MenuGrup[] = {
     {u"ZwinBiez", u"Zwiń bieżącą", u"Shift+Backspace", [](TQVListGrid& g) { g.ZwinBiezaca(); }, JestCoZwinac, true},
     {u"ZwinWszyst", u"Zwiń wszystkie", u"Ctrl+Shift+Left", [](TQVListGrid& g) { g.ZwinWszystkie(); },
-        [](TQVListGrid& g) { return JestGrupa(g, true); }, true},
+        [](TQVListGrid& g) { return g.DaneGrupow().SaOtwarteGrupy(); }, true},
     {u"RozwinWszyst", u"Rozwiń wszystkie", u"Ctrl+Shift+Right", [](TQVListGrid& g) { g.RozwinWszystkie(); },
-        [](TQVListGrid& g) { return JestGrupa(g, false); }, true},
+        [](TQVListGrid& g) { return g.DaneGrupow().SaZamknieteGrupy(); }, true},
 };
 
 constexpr TPozycjaMenuGrida MenuZaznaczania[] = {

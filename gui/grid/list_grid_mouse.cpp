@@ -3,7 +3,6 @@
 #include "gui/grid/groups.h"
 #include "gui/grid/list_grid.h"
 #include "gui/grid/summaries.h"
-#include <QScopeGuard>
 
 constexpr int WierszeDoUkrycia = 3;  // a column that is dropped so many rows below the header is hidden
 
@@ -15,7 +14,7 @@ static int IleGrupujacych(const TQVListGrid& grid) { return grid.DaneGrupow().Ko
 
 bool TQVListGrid::UstalKliknietyObszar(QPoint punkt) {
     FClickedFooter.UstawWartosc(nullptr);
-    FClickedArea = caNone;
+    FClickedArea = TClickedArea::caNone;
     if (WPaskuGrup(punkt.y())) {
         const TKolumnaGrupujaca* przycisk = FDaneGrupow->DajKolumne(punkt);
         FClickedArea = caTopMargin;
@@ -81,7 +80,7 @@ bool TQVListGrid::WcisnietoPozaKomorka(const TMyszSiatki& mysz) {
     TKomorkaSiatki komorka;
     if (!mysz.Podwojne || !Options().testFlag(goColSizing) || HitTest(mysz.Punkt, komorka) != gsColSizing) return false;
     if (TQVLGColumn* kolumna = KolumnaNaPozycji(komorka.Col)) DopasujKolumne(*kolumna, false);
-    FClickedArea = caNone;
+    FClickedArea = TClickedArea::caNone;
     return true;
 }
 
@@ -155,7 +154,7 @@ void TQVListGrid::MouseMove(const TMyszSiatki& mysz) {
 QCursor TQVListGrid::KursorPrzeciagania() {
     if (!ObrazekWGridzie()) return Qt::ForbiddenCursor;
     if (FMovingCol) return Qt::ClosedHandCursor;
-    if (ObrazekPodNaglowkiem(WierszeDoUkrycia) && FLGOptions.testFlag(lgColumnsOnOff)) return KursorUsuwania();
+    if (ObrazekPodNaglowkiem(WierszeDoUkrycia) && FLGOptions.testFlag(lgColumnsOnOff)) return KursorProgramu(crUsun);
     const bool nieGrupuje = WPaskuGrup(FMovingRect.bottom()) && !MoznaGrupowacPoKol(GetColOrder(FMovingCell));
     return ObrazekPodNaglowkiem(0) || nieGrupuje ? Qt::ForbiddenCursor : Qt::ClosedHandCursor;
 }

@@ -43,10 +43,11 @@ bool TOpenDialog::Pokaz(bool zapis) {
     QObject::connect(&okno, &QFileDialog::filterSelected, &okno, ustawRozszerzenie);
     if (!FileName.isEmpty()) okno.selectFile(FileName);
 
-    if (okno.exec() != QDialog::Accepted || okno.selectedFiles().isEmpty()) return false;
+    const bool wybrano = okno.exec() == QDialog::Accepted;
+    if (const qsizetype nr = okno.nameFilters().indexOf(okno.selectedNameFilter()); nr >= 0) FilterIndex = int(nr) + 1;
+    if (!wybrano || okno.selectedFiles().isEmpty()) return false;
     Files = okno.selectedFiles();
     FileName = Files.first();
-    if (const qsizetype nr = okno.nameFilters().indexOf(okno.selectedNameFilter()); nr >= 0) FilterIndex = int(nr) + 1;
     return true;
 }
 

@@ -7,12 +7,12 @@
 class TOpenDialog {
 public:
     virtual ~TOpenDialog() = default;
-    virtual bool Execute() { return Pokaz(false); }  // true: FileName, Files and FilterIndex hold the user's choice
+    virtual bool Execute() { return Pokaz(false); }  // true: FileName and Files hold the user's choice
 
     QString Title, FileName, InitialDir;
     QString DefaultExt;   // for a name without one; the extension of the chosen filter comes first
     QString Filter;       // descriptions and masks in turn: "Teksty|*.txt;*.csv|Wszystkie|*.*"
-    int FilterIndex = 1;  // from 1
+    int FilterIndex = 1;  // from 1; it follows the user also when the dialog is cancelled
     bool OverwritePrompt = false;
     bool AllowMultiSelect = false;
     QStringList Files;

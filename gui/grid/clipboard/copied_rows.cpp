@@ -35,8 +35,8 @@ void DlaKopiowanychWierszy(TQVListGrid& grid, bool tylkoZaznaczone, bool zNaglGr
     if (!grid.SaKolumnyGrupuj()) return DlaWyswietlanych(grid, tylkoZaznaczone, postep, krok);
     TListaWierszy wiersze;
     TPoleIntList numery;
-    grid.DaneGrupow().DajGrupowaneObiekty(wiersze, numery, zNaglGrup, tylkoZaznaczone ? &grid.SelectedRows() : nullptr,
-        grid.LGOptions().testFlag(lgContinuousNumbering));
+    grid.DaneGrupow().DajGrupowaneObiekty(wiersze, numery, grid.LGOptions().testFlag(lgContinuousNumbering),
+        tylkoZaznaczone ? &grid.SelectedRows() : nullptr, zNaglGrup);
     const TPodmianaWierszy podmiana(grid, wiersze, &numery);
     DlaWyswietlanych(grid, false, postep, krok);
 }
