@@ -1,4 +1,5 @@
 // The list grid against QTableView with a QSortFilterProxyModel, over the same million objects in six columns.
+#include "gui/grid/filter_row.h"
 #include "gui/grid/list_grid.h"
 #include "resources/resources.h"
 #include "testing/grid/sample_rows.h"
@@ -28,6 +29,12 @@ struct TNasz : TQVListGrid {
     void Podepnij() { SetListaGrida(&Przesylki()); }
     void Sortuj() { Columns()[KolOdbiorca].SetSortType(stAscending); }
     void Zaznacz() { ZaznaczWszystkie(); }
+    void Filtruj(const QString& fraza, bool wKolumnie) {
+        Filtr.SetListGrid(this);
+        Filtr.SetFieldName(wKolumnie ? u"Odbiorca"_s : u"*"_s);
+        Filtr.SetSearchedText(fraza);
+    }
+    TQVListGridFilter Filtr;
 };
 
 struct TModel : QAbstractTableModel {
@@ -46,6 +53,7 @@ struct TQt : QTableView {
         verticalHeader()->setMinimumSectionSize(18);
         verticalHeader()->setDefaultSectionSize(18);
         Posrednik.setSortLocaleAware(true);
+        Posrednik.setFilterCaseSensitivity(Qt::CaseInsensitive);
         resize(Okno);
     }
     void Podepnij() {
@@ -55,6 +63,11 @@ struct TQt : QTableView {
     }
     void Sortuj() { Posrednik.sort(KolOdbiorca); }
     void Zaznacz() { selectAll(); }
+    void Filtruj(const QString& fraza, bool wKolumnie) {
+        if (const int kolumna = wKolumnie ? KolOdbiorca : -1; kolumna != Posrednik.filterKeyColumn())
+            Posrednik.setFilterKeyColumn(kolumna);
+        Posrednik.setFilterFixedString(fraza);
+    }
 };
 
 // Each action is measured with the paint that follows it.
@@ -92,6 +105,15 @@ template<class T> void StronaWDol(benchmark::State& stan) {
         QKeyEvent klawisz(QEvent::KeyPress, Qt::Key_PageDown, {});
         QApplication::sendEvent(&okno, &klawisz);
     });
+}
+
+// One keystroke: the first or the second of a phrase, in all columns or in one.
+template<class T> void KlawiszFiltra(benchmark::State& stan) {
+    const QString fraza = u"św"_s.left(stan.range(0));
+    T okno;
+    okno.Podepnij();
+    okno.Filtruj(fraza.chopped(1), stan.range(1));
+    Zmierz(stan, okno, [&] { okno.Filtruj(fraza, stan.range(1)); });
 }
 
 void DopasowanieKolumny(benchmark::State& stan) {
@@ -142,6 +164,8 @@ BENCHMARK(ZaznaczenieWszystkich<TNasz>) RAZ;
 BENCHMARK(ZaznaczenieWszystkich<TQt>) RAZ;
 BENCHMARK(StronaWDol<TNasz>)->Iterations(100)->Unit(benchmark::kMillisecond);
 BENCHMARK(StronaWDol<TQt>)->Iterations(100)->Unit(benchmark::kMillisecond);
+BENCHMARK(KlawiszFiltra<TNasz>)->ArgsProduct({{1, 2}, {false, true}})->ArgNames({"litera", "kolumna"}) RAZ;
+BENCHMARK(KlawiszFiltra<TQt>)->ArgsProduct({{1, 2}, {false, true}})->ArgNames({"litera", "kolumna"}) RAZ;
 BENCHMARK(DopasowanieKolumny) RAZ;
 BENCHMARK(GrupowanieZSumami) RAZ;
 BENCHMARK(ZwolnienieZGrup)->Arg(IleWierszy / 4)->Arg(IleWierszy) RAZ;

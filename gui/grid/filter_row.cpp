@@ -2,6 +2,7 @@
 #include "gui/grid/filter_row.h"
 #include "base/core/value_order.h"
 #include "base/model/lists/text_list_field.h"
+#include "base/model/objects/paths.h"
 #include "base/text/text_changes.h"
 #include "base/text/text_queries.h"
 #include "gui/controls/companions.h"

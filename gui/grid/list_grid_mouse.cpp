@@ -154,7 +154,7 @@ void TQVListGrid::MouseMove(const TMyszSiatki& mysz) {
 QCursor TQVListGrid::KursorPrzeciagania() {
     if (!ObrazekWGridzie()) return Qt::ForbiddenCursor;
     if (FMovingCol) return Qt::ClosedHandCursor;
-    if (ObrazekPodNaglowkiem(WierszeDoUkrycia) && FLGOptions.testFlag(lgColumnsOnOff)) return KursorProgramu(crUsun);
+    if (ObrazekPodNaglowkiem(WierszeDoUkrycia) && FLGOptions.testFlag(lgColumnsOnOff)) return Qt::DragMoveCursor;
     const bool nieGrupuje = WPaskuGrup(FMovingRect.bottom()) && !MoznaGrupowacPoKol(GetColOrder(FMovingCell));
     return ObrazekPodNaglowkiem(0) || nieGrupuje ? Qt::ForbiddenCursor : Qt::ClosedHandCursor;
 }
