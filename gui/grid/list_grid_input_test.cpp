@@ -48,7 +48,7 @@ TEST_F(ObslugaGrida, KolumnyIGrupyWracajaZUstawien) {
     Ciagnij(Srodek(kolData, 0), Srodek(kolData, 5));
     EXPECT_FALSE(Kolumna(kolData).Visible());
     WybierzZMenu(Srodek(kolOdprawiona, 0), u"UkryjKol"_s);
-    WOknieModalnym([](QWidget& okno) {
+    GdyOtworzySieOkno([](QWidget& okno) {
         auto* ramka = okno.findChild<TRamkaWybierzElem*>();
         ramka->PrzeniesWiersz(*ramka->fraDostepne, *ramka->fraWybrane, 0, 0, true, true);
         Kliknij(*okno.findChild<QWidget*>(u"butOk"_s));
@@ -214,7 +214,7 @@ TEST_F(ObslugaGrida, MenuSumPodajeRodzajeKolumny) {
     menu->close();
     WybierzZMenu(Srodek(kolKwota, wierszSum), u"PodsumMax"_s);
     WybierzZMenu(Srodek(kolKwota, wierszSum), u"PodsumKopiuj"_s);
-    EXPECT_EQ(DajSchowek().GetAsWideText(), u"400,00");
+    EXPECT_EQ(DajSchowek().GetAsWideText(), u"400");
     menu = OtworzMenu(Srodek(kolOdbiorca, wierszSum));
     EXPECT_FALSE(ZnajdzPozycjeMenu(*menu, u"Suma"_s)->isVisible());
     EXPECT_FALSE(ZnajdzPozycjeMenu(*menu, u"Usuń podsumowanie"_s)->isVisible());

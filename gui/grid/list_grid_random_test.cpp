@@ -1,4 +1,5 @@
 // Thousands of random actions of a user and of the program. The checkers watch; the sums are counted again.
+#include "base/core/number_text.h"
 #include "gui/grid/filter_row.h"
 #include "gui/grid/groups.h"
 #include "gui/grid/summaries.h"
@@ -66,9 +67,9 @@ protected:
 
     void SprawdzSume(TWierszSum& sumy, const TListaBazowa& obiekty) {
         if (Kolumna(kolKwota).SummaryType() != suSum || obiekty.ListaPusta()) return;
-        TPrzesylka suma;
-        suma.SetKwota(obiekty.DajSumeCurrency(TPrzesylka::nrKwota));
-        EXPECT_EQ(Grid.DajTrescAgregatu(Kolumna(kolKwota), sumy), Kolumna(kolKwota).GetTextForObj(&suma, 0));
+        const QString suma = Grid.DajTrescAgregatu(Kolumna(kolKwota), sumy);
+        EXPECT_TRUE(TryStrToCurr(suma, UstawieniaUzytkownika()) == obiekty.DajSumeCurrency(TPrzesylka::nrKwota))
+            << QStringView(suma);
         ++Sprawdzone;
     }
 

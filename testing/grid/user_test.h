@@ -4,6 +4,7 @@
 #include "base/records/copy_options.h"
 #include "gui/kit/menus.h"
 #include "testing/grid/grid_test.h"
+#include <QTimer>
 
 class TProbaObslugi : public TProbaGrida {
 protected:
@@ -43,4 +44,18 @@ protected:
         Klawisz(Qt::Key_Return);
         PokazAktywne(Grid);
     }
+
+    // As WOknieModalnym, for a window that keys or clicks open: Qt's loop runs between them.
+    void GdyOtworzySieOkno(const std::function<void(QWidget&)>& akcja) {
+        auto* czujka = new QTimer(&Grid);
+        QObject::connect(czujka, &QTimer::timeout, [czujka, akcja] {
+            if (!QApplication::activeModalWidget()) return;
+            czujka->stop();
+            WOknieModalnym(akcja);
+        });
+        czujka->start();
+    }
+
+private:
+    const TPolskiUzytkownik FUstawienia;
 };

@@ -188,7 +188,7 @@ TEST_F(Kopiowanie, GrupyWychodzaTakzeZamkniete) {
 TEST_F(Kopiowanie, OpcjaTrafiaDoMenuIZNiegoZnika) {
     EXPECT_FALSE(PodmenuKopii());
     Odpowiedzi = {u" "_s, u"inne dane ..."_s, u"Kraje"_s};
-    WOknieModalnym([](QWidget& okno) {
+    GdyOtworzySieOkno([](QWidget& okno) {
         Wcisnij(okno, u"rbWszystkie,chbBezNazw,chbWybraneKolumny,chbDopisz"_s);
         EXPECT_FALSE(okno.findChild<QWidget*>(u"chbJedenWiersz"_s)->isEnabled());
         auto* ramka = okno.findChild<TRamkaWybierzElem*>();
