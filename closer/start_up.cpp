@@ -20,7 +20,6 @@
 #include "db/model_classes.h"
 #include "export/pdf/model_classes.h"
 #include "gui/forms/form.h"
-#include "gui/grid/copy_config.h"
 #include "gui/grid/clipboard/clipboard_service.h"
 #include "gui/grid/filter_row.h"
 #include "gui/grid/stored_configs.h"
@@ -63,8 +62,8 @@ static void PodlaczTekstyUstawien() {
     UstawWlascicielaTekstu(tuKonfigLGSummary, zListy(KonfiguracjeGridow(rkgPodsumowania)));
     UstawWlascicielaTekstu(tuKonfigQVForm, zListy(&KonfiguracjaOkien()));
     UstawWlascicielaTekstu(tuKonfigSchowka,
-        {[] { return KonfigKopiowDoSchowka()->GetJakoString(); },
-            [](const QString& tekst) { KonfigKopiowDoSchowka()->SetJakoString(tekst); }});
+        {[] { return DajKonfigKopiowDoSchowka().GetJakoString(); },
+            [](const QString& tekst) { DajKonfigKopiowDoSchowka().SetJakoString(tekst); }});
 }
 
 TStart& StartProgramu() {
@@ -98,11 +97,11 @@ TStart& StartProgramu() {
         {u"Repozytorium klas", InicjujRepozytoriumKlas, ZwolnijRepozytoriumKlas},
         {u"Ustawienia gridów", UtworzKonfiguracjeGridow, ZwolnijKonfiguracjeGridow},
         {u"Ustawienia filtrów gridów", nullptr, ZwolnijKonfiguracjeFiltrowGridow},
-        {u"Opcje kopiowania", nullptr, ZwolnijKonfigKopiowDoSchowka},
         {u"Schowek gridów", InicjujObslugeSchowka, ZwolnijObslugeSchowka},
         {u"Kontrolki", InicjujKontrolki, ZakonczKontrolki},
         {u"Ustawienia schowka", UtworzKonfigKopiowDoSchowka, ZwolnijKonfigKopiowDoSchowka},
         {u"Raporty", InicjujRaporty, ZakonczRaporty},
+        {u"Ustawienia schowka", nullptr, ZwolnijKonfigKopiowDoSchowka},
         {u"Teksty ustawień", PodlaczTekstyUstawien, ZapomnijTekstyUstawien},
         {u"Diagnostyka transakcji", [] { WlaczDiagnostykeTransakcji(QFileInfo(DajNazwePlikuModulu()).path() + u'/'); },
             WylaczDiagnostykeTransakcji},

@@ -214,7 +214,7 @@ TEST_F(ObslugaGrida, MenuSumPodajeRodzajeKolumny) {
     menu->close();
     WybierzZMenu(Srodek(kolKwota, wierszSum), u"PodsumMax"_s);
     WybierzZMenu(Srodek(kolKwota, wierszSum), u"PodsumKopiuj"_s);
-    EXPECT_EQ(DajSchowek().GetAsWideText(), u"400");
+    EXPECT_EQ(DajSchowek().GetAsWideText(), u"400,00");
     menu = OtworzMenu(Srodek(kolOdbiorca, wierszSum));
     EXPECT_FALSE(ZnajdzPozycjeMenu(*menu, u"Suma"_s)->isVisible());
     EXPECT_FALSE(ZnajdzPozycjeMenu(*menu, u"Usuń podsumowanie"_s)->isVisible());

@@ -1,4 +1,5 @@
 // The mouse on the header, the group bar, group rows, check boxes and summary rows.
+#include "gui/forms/messages/operation_window.h"
 #include "gui/grid/count_panel.h"
 #include "gui/grid/groups.h"
 #include "gui/grid/list_grid.h"
@@ -154,7 +155,7 @@ void TQVListGrid::MouseMove(const TMyszSiatki& mysz) {
 QCursor TQVListGrid::KursorPrzeciagania() {
     if (!ObrazekWGridzie()) return Qt::ForbiddenCursor;
     if (FMovingCol) return Qt::ClosedHandCursor;
-    if (ObrazekPodNaglowkiem(WierszeDoUkrycia) && FLGOptions.testFlag(lgColumnsOnOff)) return Qt::DragMoveCursor;
+    if (ObrazekPodNaglowkiem(WierszeDoUkrycia) && FLGOptions.testFlag(lgColumnsOnOff)) return KursorProgramu(crUsun);
     const bool nieGrupuje = WPaskuGrup(FMovingRect.bottom()) && !MoznaGrupowacPoKol(GetColOrder(FMovingCell));
     return ObrazekPodNaglowkiem(0) || nieGrupuje ? Qt::ForbiddenCursor : Qt::ClosedHandCursor;
 }

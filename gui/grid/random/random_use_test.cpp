@@ -66,8 +66,9 @@ protected:
     }
 
     void SprawdzSume(TWierszSum& sumy, const TListaBazowa& obiekty) {
-        if (Kolumna(kolKwota).SummaryType() != suSum || obiekty.ListaPusta()) return;
-        const QString suma = Grid.DajTrescAgregatu(Kolumna(kolKwota), sumy);
+        if (Kolumna(kolKwota).SummaryType() != suSum || !Kolumna(kolKwota).Visible() || obiekty.ListaPusta()) return;
+        const QString suma =
+            Grid.DajTrescAgregatu(Kolumna(kolKwota), sumy).remove(UstawieniaUzytkownika().ThousandSeparator);
         EXPECT_TRUE(TryStrToCurr(suma, UstawieniaUzytkownika()) == obiekty.DajSumeCurrency(TPrzesylka::nrKwota))
             << QStringView(suma);
         ++Sprawdzone;
@@ -75,8 +76,9 @@ protected:
 
     void SprawdzSumy() {
         TListaWskObiektow wszystkie;
-        for (int nr = 0; nr < Lista->GetIleObiektow(); ++nr)
-            if (Grid.WierszPrzechodziFiltr(nr)) wszystkie.DodajObiekt(Przesylka(nr));
+        Grid.DaneGrupow().DajGrupowaneObiekty(wszystkie);
+        for (int wiersz = 1; !Grid.SaKolumnyGrupuj() && Grid.DefGetObiekt<TPrzesylka>(wiersz); ++wiersz)
+            wszystkie.DodajObiekt(*Grid.DefGetObiekt(wiersz));
         if (TWierszSum* sumy = Grid.DaneAgregow().RefSumyWierszy(); sumy && Grid.Footer())
             SprawdzSume(*sumy, wszystkie);
         SprawdzSume(Grid.DaneAgregow().SumyZaznacz(), Grid.SelectedRows());
