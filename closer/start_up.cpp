@@ -99,7 +99,6 @@ TStart& StartProgramu() {
         {u"Ustawienia filtrów gridów", nullptr, ZwolnijKonfiguracjeFiltrowGridow},
         {u"Schowek gridów", InicjujObslugeSchowka, ZwolnijObslugeSchowka},
         {u"Kontrolki", InicjujKontrolki, ZakonczKontrolki},
-        {u"Ustawienia schowka", UtworzKonfigKopiowDoSchowka, ZwolnijKonfigKopiowDoSchowka},
         {u"Raporty", InicjujRaporty, ZakonczRaporty},
         {u"Ustawienia schowka", nullptr, ZwolnijKonfigKopiowDoSchowka},
         {u"Teksty ustawień", PodlaczTekstyUstawien, ZapomnijTekstyUstawien},
