@@ -6,7 +6,7 @@
 // The inside of the list for so many items, the widest of which has `najszersza` pixels.
 QSize RozmiarListyRozwijanej(int ilePozycji, int wysokoscPozycji, int najszersza, int szerKontrolki, int szerPaska);
 
-// It lies over the other controls of its owner's window, so that the window stays active while the list has the focus.
+// A window of its own, in front of its owner's. Going into it is no exit from the edit.
 class TfrmDropDownList : public TKontrolka<QFrame> {
     Q_OBJECT
 public:
@@ -19,6 +19,7 @@ public:
     int IleSasiadow() const override { return 0; }
 
     void ShowDropdown(const QString& szukanyOpis);  // after filling lbListBox; the focus stays where it is
+    void WejdzDoListy();                            // gives it the keyboard
     void setVisible(bool widoczna) override;        // hiding gives the focus back to the control
 
     TQVListBox* const lbListBox;
@@ -28,6 +29,7 @@ protected:
 
 private:
     explicit TfrmDropDownList(QWidget& owner);
+    void WrocDoKontrolki();
 
     QPointer<QWidget> FKontrolkaParent;
     QString FSzukanyOpis;

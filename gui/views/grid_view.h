@@ -90,7 +90,7 @@ protected:
     bool PrzygotujInicjacje(TObiektBazowy* obiektSter) override;
     void PoPodlaczeniuUslug() override { ObslugaCWDlaGUIDok.Rejestruj(*this); }
     void ZwolnijZasobyWidoku() override { ObslugaCWDlaGUIDok.Wyrejestruj(); }
-    void PodepnijListe() override { lgrDokumenty->SetListaGrida(FListaDokum.get()); }
+    void PodepnijListe() override;
     void UstawLimitFiltra(TQVDaneFiltraBazowe& filtr) override;
     // After an error the grid is rebuilt, too. Otherwise the caller goes on with PrzebudujGrid.
     bool WczytajListe(TListaObiektow& lista, TQVDaneFiltraBazowe& filtr) override;
@@ -110,7 +110,8 @@ protected:
     bool FKeepStartXY = false;
 
 private:
-    void OdswiezBiezace();
+    void OdswiezBiezace(bool zachowajPozycje);
+    void PodlaczGrid();
     void timOpozniaczFiltrTimer();
     void timOdswiezRamkiDetailiTimer();
     bool WybierzDoSzukania(TPoleIntList& listaID);
