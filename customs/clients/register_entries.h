@@ -12,8 +12,6 @@ class TRejRejestr;
 class TRejWpisPolaWyliczane;
 class TSADUE;
 
-using TOnPolaWyliczane = TZdarzenie<void(TObiekt& obiekt)>;
-
 class TRejWpisRejestru : public TObiekt {
     KLASA(TRejWpisRejestru, TObiekt);
     POLE(0, IDWpisu, TPoleInteger);

@@ -1,6 +1,7 @@
 #include "customs/messages/entry/short_declaration.h"
 #include "base/text/numbers.h"
 #include "customs/messages/common/checks.h"
+#include <QScopedValueRollback>
 
 KLASA_DEF(TDSAdresuDoDruku);
 KLASA_DEF(TDSLokalizacja);
@@ -95,4 +96,20 @@ int TDSListaOpakowan::SumaOpakowan() const {
 void TDS::PrzytnijPolaWgRozm(bool trymuj, bool usunObceZnaki, bool doLinii, const TProcCoPrzycieto& coPrzycieto) {
     DeklaracjaSkrocona().ZaokraglPola({TDSDeklaracjaSkrocona::nrMasaBrutto}, MiejscaMasyWKomunikacie);
     TObiekt::PrzytnijPolaWgRozm(trymuj, usunObceZnaki, doLinii, coPrzycieto);
+}
+
+constexpr QStringView KodRodzajuWXML = u"KodRodzaju";
+
+QString TDSZamkniecie::AliasXMLPolaNr(int nrPola) const {
+    return nrPola == nrRodzaj ? KodRodzajuWXML.toString() : TObiekt::AliasXMLPolaNr(nrPola);
+}
+
+int TDSZamkniecie::NrPolaOAliasieXML(QAnyStringView nazwa) const {
+    if (FCzytaJSON) return -1;
+    return nazwa == KodRodzajuWXML ? nrRodzaj : TObiekt::NrPolaOAliasieXML(nazwa);
+}
+
+void TDSZamkniecie::WykonajOdczytJSON(TOdczytywaczJSON& odczytywacz, bool odczytanoTyp) {
+    const QScopedValueRollback czyta(FCzytaJSON, true);
+    TObiekt::WykonajOdczytJSON(odczytywacz, odczytanoTyp);
 }

@@ -68,6 +68,14 @@ class TDSZamkniecie : public TObiekt {
 
     bool DokumentPoprawny(bool pokazInfo, bool pytajOIgnorowanieBledow, TStringList* zewnListaBledow = nullptr);
     bool PominPoleWXML(int nrPola, const TZapisywaczXML& zapisywacz) const override;
+
+    // Two fields are called "Rodzaj", one by its name and one in XML. Documents with both must not mix them up.
+    QString AliasXMLPolaNr(int nrPola) const override;
+    int NrPolaOAliasieXML(QAnyStringView nazwa) const override;
+    void WykonajOdczytJSON(TOdczytywaczJSON& odczytywacz, bool odczytanoTyp) override;
+
+private:
+    bool FCzytaJSON = false;
 };
 
 class TDSListaZamkniecie : public TListaTyp<TDSZamkniecie> {
