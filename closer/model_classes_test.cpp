@@ -127,6 +127,10 @@ bool WskazujeJednaKlase(const TKlasa& klasa) {
         && static_cast<const TListaBazowa&>(klasa.Wzor()).KlasaElementow();
 }
 
+bool ZostajePusty(const TKlasa& klasa) {
+    return WskazujeJednaKlase(klasa) || (klasa.DziedziczyPo(TObiekt::KlasaStat()) && klasa.OstatniePole() < 0);
+}
+
 std::unique_ptr<TObiektBazowy> NowyPelny(const TKlasa& klasa) {
     auto obiekt = Nowy(klasa);
     Wypelnij(*obiekt);
@@ -162,7 +166,7 @@ void SprawdzZnaczniki(const TKlasa& klasa) {
         const auto obiekt = Nowy(klasa);
         EXPECT_FALSE(obiekt->GetMaWartosc(nrPola)) << nazwa;
         auto& zPolami = static_cast<TObiekt&>(*obiekt);
-        if (PoleSprzezone(zPolami, nrPola) || WskazujeJednaKlase(*zPolami.TypPolaNr(nrPola))) continue;
+        if (PoleSprzezone(zPolami, nrPola) || ZostajePusty(*zPolami.TypPolaNr(nrPola))) continue;
         WypelnijPole(zPolami, nrPola, 0);
         EXPECT_TRUE(obiekt->GetMaWartosc(nrPola)) << nazwa;
         EXPECT_FALSE(Rowne(*obiekt, *pusty)) << nazwa;
@@ -202,7 +206,7 @@ template<class TZapisywacz, class TOdczytywacz> void SprawdzForme(const char* fo
     EXPECT_EQ(zapisz(*odczytany), dane);
     if (const auto* zPolami = Jako<TObiekt>(&pelny); zPolami && !MaPolaSprzezone(pelny.Klasa())) {
         for (int nrPola = 0; nrPola <= zPolami->OstUzywanePole(); ++nrPola)
-            if (!PoleSprzezone(*zPolami, nrPola) && !WskazujeJednaKlase(*zPolami->TypPolaNr(nrPola))) {
+            if (!PoleSprzezone(*zPolami, nrPola) && !ZostajePusty(*zPolami->TypPolaNr(nrPola))) {
                 EXPECT_EQ(odczytany->GetMaWartosc(nrPola), zPolami->PoleZapisywane(nrPola)) << nrPola;
             }
     }
@@ -215,8 +219,7 @@ void SprawdzKlase(const TKlasa& klasa) {
         SprawdzNumeryINazwy(static_cast<const TObiekt&>(klasa.Wzor()));
         if (!MaPolaSprzezone(klasa)) SprawdzZnaczniki(klasa);
     }
-    if (WskazujeJednaKlase(klasa) || (klasa.DziedziczyPo(TObiekt::KlasaStat()) && klasa.OstatniePole() < 0))
-        return;  // holds no data
+    if (ZostajePusty(klasa)) return;
     const auto pelny = NowyPelny(klasa);
     SprawdzKopie(*pelny);
     SprawdzForme<TZapisywaczDanych, TOdczytywaczDanych>("binary", *pelny);

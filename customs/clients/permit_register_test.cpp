@@ -137,7 +137,7 @@ TEST(WpisRejestru, NumerNaEkran) {
 TEST(WpisRejestru, PolaWyliczaneSaWypelnianeRazPrzyPierwszymUzyciu) {
     TRejListaWpisow wpisy;
     int ileRazy = 0;
-    wpisy.OnPolaWyliczane = [&](TObiekt& wpis) {
+    wpisy.OnPolaWyliczane = [&](TObiektBazowy& wpis) {
         JakoLubBlad<TRejWpisRejestru>(wpis).PolaWyliczane().SetCzySADZwolniony(quint8(++ileRazy));
     };
     TRejWpisRejestru& wpis = wpisy.Dodaj();

@@ -51,9 +51,7 @@ TObiektBazowy::TMiejscePola TRejWpisRejestru::ObiektIPole(QStringView sciezka, b
 }
 
 void TRejWpisRejestru::UstawOpcjeList(int nrPola) {
-    if (nrPola != nrPolaWyliczane) return;
-    const auto* lista = Jako<TRejListaWpisow>(Rodzic());
-    if (lista && !lista->BlokadaWyliczania && lista->OnPolaWyliczane) lista->OnPolaWyliczane(*this);
+    if (nrPola == nrPolaWyliczane) TZrodloPolWyliczanych::Wylicz(*this);
 }
 
 TRejWpisRejestru* TRejListaWpisow::DajWpisWgIDSADu(int idSADu) const {

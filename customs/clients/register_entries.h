@@ -5,6 +5,7 @@
 #include "base/model/lists/lists.h"
 #include "base/model/lists/text_list_field.h"
 #include "base/records/view_data.h"
+#include "customs/declaration/records/computed_fields.h"
 
 class TListaBledowPozycji;
 class TRejDodDaneWpisu;
@@ -63,12 +64,8 @@ class TRejWpisRejestru : public TObiekt {
     void UstawOpcjeList(int nrPola) override;
 };
 
-class TRejListaWpisow : public TListaTyp<TRejWpisRejestru> {
+class TRejListaWpisow : public TListaTyp<TRejWpisRejestru>, public TZrodloPolWyliczanych {
     LISTA(TRejListaWpisow);
-
-    // Fills PolaWyliczane of an entry when they are first asked for.
-    TOnPolaWyliczane OnPolaWyliczane;
-    bool BlokadaWyliczania = false;
 
     TRejWpisRejestru& DodajWpisRej(int gdzie = NaKoniec) { return Dodaj(gdzie); }
     TRejWpisRejestru* WpisyRej(int nr) const { return (*this)[nr]; }

@@ -1,5 +1,6 @@
 #include "db/sessions/lock_records.h"
 
+// None of these classes is registered: they live only inside of the lock service.
 KLASA_DEF(TQVSSesja);
 LISTA_DEF(TListaQVSSesji);
 LISTA_DEF(TListaRefSesjiBlokad);
