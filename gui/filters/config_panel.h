@@ -99,12 +99,13 @@ private:
     QStringList FiltryDozwolone() const;
     QStringList FiltryDomyslne() const;
     QStringList FiltryObowiazkowe() const;
+    QString PoprawUklad(QStringList nazwy) const;
     void UtworzPrzyciski();
     int GoraPrzyciskow() const;
     void timDymekTimer();
+    void UkryjPrzypomnienie();
 
     void Rozpocznij();
-    void Podlacz(TQVDaneFiltraBazowe& daneWidoku, TListaDanychFiltrowania* listaFiltrow, bool tworzKopieListy);
     void WybierzWidokZakladki(qint16 zakladka, const TQVDaneFiltraBazowe* nowyFiltr);
 
     // ---- The menu (config_panel_menu.cpp)
@@ -114,6 +115,7 @@ private:
     void ZmienTypFiltra();
     void PrzelaczZapamietywanie();
     void Konfiguruj();
+    void UstawDomyslnyUklad();
     void UstawUklad(const QStringList& uklad, TPrzyczynaZmianyFiltra przyczyna);
     void ZapiszFiltrowanie();
     void UsunFiltrowanie();
@@ -131,13 +133,14 @@ private:
     QList<QAction*> FPozycjeKonfiguracji;  // beside FListaFiltrowania
     TTimer timDymek;
     QPointer<TfraFiltr> FAktKontrolFiltr;  // its change waits
-    bool FCzeka = false, FPokazanoDymek = false, FZapamietajWybrany = false;
+    bool FPokazanoDymek = false, FZapamietajWybrany = false;
 
     QString FKlucz;
-    std::unique_ptr<TFiltrKonfiguracja> FFiltrKonfiguracjaAuto;  // at most one of these three, by the way it began
+    std::unique_ptr<TFiltrKonfiguracja> FFiltrKonfiguracjaAuto;  // these three tell which way it began
     std::unique_ptr<TQVDaneFiltraBazowe> FDaneWidokuAuto;
     std::unique_ptr<TListaObiektow> FListaWidokow;
     std::unique_ptr<TListaDanychFiltrowania> FKopiaListyFiltrow;
+    QHash<QString, TQVDaneFiltraBazowe*> FWidokiZakladek;  // elements of FListaWidokow, by the captions of their tabs
     TListaDanychFiltrowania* FListaFiltrowania = nullptr;
     TQVDaneFiltraBazowe* FWidokBiezacy = nullptr;
     qint16 FZakladka = BiezacaZakladka;

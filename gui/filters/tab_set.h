@@ -17,9 +17,11 @@ public:
     TZdarzenie<void(int newTab, bool& mozna)> OnChange;
 
 protected:
-    void tabInserted(int) override { FTabIndex = currentIndex(); }
-    void tabRemoved(int) override { FTabIndex = currentIndex(); }
+    void tabInserted(int) override { PoZmianieZakladek(); }
+    void tabRemoved(int) override { PoZmianieZakladek(); }
 
 private:
-    int FTabIndex = -1;
+    void PoZmianieZakladek();
+
+    int FTabIndex = -1, FIleZakladek = 0;
 };

@@ -1,0 +1,109 @@
+#include "gui/filters/dates/date_range.h"
+#include "gui/filters/stored_settings.h"
+#include <QScopedValueRollback>
+
+// Ordered by NazwaZakres. There is none until a frame has read it.
+static std::unique_ptr<TListaOkresWg>& ListaOkresow() {
+    static std::unique_ptr<TListaOkresWg> lista;
+    return lista;
+}
+
+void ZwolnijListeOkresow() { ListaOkresow().reset(); }
+
+static void WczytajListeOkresow() {
+    if (!ListaOkresow()) ListaOkresow() = std::make_unique<TListaOkresWg>();
+    QString konfig;
+    RejestrujKonfigKontrolki(
+        u"TQVZakresDaty"_s, konfig, [] { return ListaOkresow() ? TekstWJednejLinii(*ListaOkresow()) : QString(); });
+    WczytajLubZeruj(*ListaOkresow(), konfig);
+    ListaOkresow()->PosortujWgPol({TOkresWg::nrNazwaZakres});
+}
+
+void TQVZakresDaty::DoCreate() {
+    ZapewnijInicjacje();
+    TQVFrameBazowa::DoCreate();
+}
+
+void TQVZakresDaty::DoDestroy() {
+    if (AutoKonfig) ZapiszKonfig();
+    TQVFrameBazowa::DoDestroy();
+}
+
+void TQVZakresDaty::ZapewnijInicjacje() {
+    if (FZainicjowany) return;
+    const QScopedValueRollback cisza(FBlokujZmiane, true);
+    InicjujZakresDat(false);
+}
+
+void TQVZakresDaty::InicjujZakresDat(bool odswiezKonfig) {
+    FZainicjowany = FPoprawneDane = true;
+    FKlucz = DajSciezkeDoRamki();
+    if (odswiezKonfig || AutoKonfig) WczytajKonfig(odswiezKonfig);
+    PokazKonfig();
+}
+
+void TQVZakresDaty::WczytajKonfig(bool odswiez) {
+    if (!WczytanoKonfigKontrolek()) return;
+    if (odswiez || !ListaOkresow()) WczytajListeOkresow();
+    const TListaOkresWg& lista = *ListaOkresow();
+    if (const TZnalezione wpis = lista.WyszukajWgPol({TOkresWg::nrNazwaZakres}, {FKlucz}))
+        FOkresWg.KopiujDane(*lista[wpis.Gdzie]);
+    ZastosujBezWszystkie();
+}
+
+void TQVZakresDaty::ZastosujBezWszystkie() {
+    FOkresWg.BezStalych().UsunWartosc(owWszystko);
+    if (FBezWszystkie) FOkresWg.BezStalych().DodajWartosc(owWszystko);
+}
+
+void TQVZakresDaty::PokazKonfig() {
+    const auto zapisana = [this](int nrPola) -> std::optional<TDateTime> {
+        const TDateTime chwila = FOkresWg.Czytaj<TPoleDateTime>(nrPola);
+        return FOkresWg.GetMaWartosc(nrPola) && chwila.Dni > 0 ? std::optional(chwila) : std::nullopt;
+    };
+    JakoJednaZmiana([&] {
+        WypelnijListe();
+        SetWybranyOkres(FBezWyborZListy ? qint16(owWgZakresuDat) : DajOkresDlaKonf(FOkresWg.Wybrany()));
+        if (WybranyOkres() == owWgZakresuDat) {
+            FOd = zapisana(TOkresWg::nrDataOdDef).value_or(FOd).Data();
+            FDo = zapisana(TOkresWg::nrDataDoDef).value_or(FDo).Data();
+        }
+        if (!FWyborGodzin) return;
+        dtGodzOd->UstawGodzine(zapisana(TOkresWg::nrGodzinaOdDef));
+        dtGodzDo->UstawGodzine(zapisana(TOkresWg::nrGodzinaDoDef));
+    });
+}
+
+QString TQVZakresDaty::KonfigZakresDat() {
+    ZapewnijInicjacje();
+    FOkresWg.SetNazwaZakres(FKlucz);
+    return TekstWJednejLinii(FOkresWg);
+}
+
+void TQVZakresDaty::SetKonfigZakresDat(const QString& konfig) {
+    ZapewnijInicjacje();
+    WczytajLubZeruj(FOkresWg, konfig);
+    ZastosujBezWszystkie();
+    PokazKonfig();
+}
+
+// A frame that has never read its settings would overwrite them with none.
+void TQVZakresDaty::ZapiszKonfig() {
+    if (!ListaOkresow() || !FZainicjowany) return;
+    FOkresWg.SetNazwaZakres(FKlucz);
+    if (WybranyOkres() == owWgZakresuDat) {
+        FOkresWg.SetDataOdDef(DataOd());
+        FOkresWg.SetDataDoDef(FDo);
+    }
+    const auto zapiszGodzine = [this](int nrPola, std::optional<TDateTime> godzina) {
+        godzina ? FOkresWg.Pisz<TPoleDateTime>(nrPola, *godzina) : FOkresWg.SetMaWartosc(nrPola, false);
+    };
+    if (FWyborGodzin) {
+        zapiszGodzine(TOkresWg::nrGodzinaOdDef, dtGodzOd->Godzina());
+        zapiszGodzine(TOkresWg::nrGodzinaDoDef, dtGodzDo->Godzina());
+    }
+    TListaOkresWg& lista = *ListaOkresow();
+    const TZnalezione wpis = lista.WyszukajWgPol({TOkresWg::nrNazwaZakres}, {FKlucz});
+    if (wpis) lista.UsunObiekt(wpis.Gdzie);
+    if (!FOkresWg.PolaPusteOprocz({TOkresWg::nrNazwaZakres})) lista.DopiszObiekt(FOkresWg, wpis.Gdzie);
+}
