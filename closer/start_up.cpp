@@ -19,6 +19,7 @@
 #include "db/login/server_logins.h"
 #include "db/model_classes.h"
 #include "export/pdf/model_classes.h"
+#include "gui/filters/stored_settings.h"
 #include "gui/forms/form.h"
 #include "gui/grid/clipboard/clipboard_service.h"
 #include "gui/grid/filter_row.h"
@@ -60,6 +61,9 @@ static void PodlaczTekstyUstawien() {
     UstawWlascicielaTekstu(tuKonfigLGSorting, zListy(KonfiguracjeGridow(rkgSortowanie)));
     UstawWlascicielaTekstu(tuKonfigLGGrouping, zListy(KonfiguracjeGridow(rkgGrupowanie)));
     UstawWlascicielaTekstu(tuKonfigLGSummary, zListy(KonfiguracjeGridow(rkgPodsumowania)));
+    UstawWlascicielaTekstu(
+        tuUstawQVKontrolki, {[] { return DajListeKonfigKontrolek()->GetJakoString(); }, UstawListeKonfigKontrolek});
+    UstawWlascicielaTekstu(tuKonfigFiltrow, {DajTekstKonfigFiltrow, UstawTekstKonfigFiltrow});
     UstawWlascicielaTekstu(tuKonfigQVForm, zListy(&KonfiguracjaOkien()));
     UstawWlascicielaTekstu(tuKonfigSchowka,
         {[] { return DajKonfigKopiowDoSchowka().GetJakoString(); },
@@ -98,6 +102,7 @@ TStart& StartProgramu() {
         {u"Ustawienia gridów", UtworzKonfiguracjeGridow, ZwolnijKonfiguracjeGridow},
         {u"Ustawienia filtrów gridów", nullptr, ZwolnijKonfiguracjeFiltrowGridow},
         {u"Schowek gridów", InicjujObslugeSchowka, ZwolnijObslugeSchowka},
+        {u"Ustawienia filtrów", UtworzUstawieniaFiltrow, ZwolnijUstawieniaFiltrow},
         {u"Kontrolki", InicjujKontrolki, ZakonczKontrolki},
         {u"Raporty", InicjujRaporty, ZakonczRaporty},
         {u"Ustawienia schowka", nullptr, ZwolnijKonfigKopiowDoSchowka},
