@@ -63,10 +63,12 @@ struct TQt : QTableView {
     }
     void Sortuj() { Posrednik.sort(KolOdbiorca); }
     void Zaznacz() { selectAll(); }
+    // The proxy filters anew: taking the rows out of a bound one is quadratic, and takes minutes.
     void Filtruj(const QString& fraza, bool wKolumnie) {
-        if (const int kolumna = wKolumnie ? KolOdbiorca : -1; kolumna != Posrednik.filterKeyColumn())
-            Posrednik.setFilterKeyColumn(kolumna);
+        Posrednik.setSourceModel(nullptr);
+        Posrednik.setFilterKeyColumn(wKolumnie ? KolOdbiorca : -1);
         Posrednik.setFilterFixedString(fraza);
+        Podepnij();
     }
 };
 

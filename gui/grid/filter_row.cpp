@@ -7,6 +7,7 @@
 #include "base/text/text_queries.h"
 #include "gui/controls/companions.h"
 #include "gui/controls/plain.h"
+#include "gui/grid/filter_row_settings.h"
 #include <QScopedValueRollback>
 
 constexpr QStringView WszystkieKolumny = u"*";
@@ -231,37 +232,16 @@ void TQVListGridFilter::ListGridDrawText(QWidget&, int indeksKol, int wiersz, co
 
 // ---- The settings.
 
-namespace {
-
-class TQVLGFilterData : public TObiekt {
-    KLASA(TQVLGFilterData, TObiekt);
-    POLE(0, FilterPath, TPoleString);
-    POLE(1, FieldName, TPoleString);
-    POLE(2, Anywhere, TPoleBoolean);  // no value for false, as in the next
-    POLE(3, Filter, TPoleBoolean);
-};
-
-class TListaQVLGFilterData : public TListaTyp<TQVLGFilterData> {
-    LISTA(TListaQVLGFilterData);
-};
-
-class TQVLGFilterConfig : public TObiekt {
-    KLASA(TQVLGFilterConfig, TObiekt);
-    PODOBIEKT(0, Filters, TListaQVLGFilterData);
-};
-
 KLASA_DEF(TQVLGFilterData);       // not registered: never stored
 LISTA_DEF(TListaQVLGFilterData);  // not registered: never stored
 KLASA_DEF(TQVLGFilterConfig);     // not registered: never stored
 
-TQVLGFilterConfig* Konfiguracja = nullptr;
+static TQVLGFilterConfig* Konfiguracja = nullptr;
 
-TListaQVLGFilterData& Zapamietane() {
+static TListaQVLGFilterData& Zapamietane() {
     if (!Konfiguracja) Konfiguracja = new TQVLGFilterConfig;
     return Konfiguracja->Filters();
 }
-
-}  // namespace
 
 void ZwolnijKonfiguracjeFiltrowGridow() { delete std::exchange(Konfiguracja, nullptr); }
 
