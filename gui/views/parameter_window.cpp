@@ -73,3 +73,11 @@ TOknoPobraniaParametruSQL::TOknoPobraniaParametruSQL(
 QString TOknoPobraniaParametruSQL::Wartosc() const {
     return cbxEdycja->isHidden() ? edEdycja->text() : cbxEdycja->currentText();
 }
+
+// The edit and the combo box would keep Enter for their neighbours.
+void TOknoPobraniaParametruSQL::KeyDown(int& klawisz, Qt::KeyboardModifiers mod) {
+    const bool wEdycji = edEdycja->hasFocus() || (cbxEdycja->hasFocus() && !cbxEdycja->DroppedDown());
+    if (klawisz != Qt::Key_Return || !wEdycji) return TQVForm::KeyDown(klawisz, mod);
+    klawisz = 0;
+    done(mrOk);
+}

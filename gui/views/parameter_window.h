@@ -17,6 +17,9 @@ public:
         const QString& opis, const QString& wartosc, const QStringList& lista, const QString& naglowek);
     QString Wartosc() const;
 
+protected:
+    void KeyDown(int& klawisz, Qt::KeyboardModifiers mod) override;
+
 private:
     TQVEdit* edEdycja = nullptr;
     TQVComboBox* cbxEdycja = nullptr;

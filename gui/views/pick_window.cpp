@@ -108,6 +108,7 @@ void TOknoWyboru::UstawOknoWyboru(
 }
 
 int TOknoWyboru::UstawListe(const QString& opis) {
+    cmbLista->UstawOpisPozycja(opGora);
     cmbLista->UstawOpisTekst(opis);
     cmbLista->clear();
     cmbLista->addItems(FPozycje);
@@ -160,13 +161,14 @@ void TOknoWyboru::DoShow() {
     if (FOpcje.OnZmianaWyb) FOpcje.OnZmianaWyb(FPozycje, FWybor, *this);
 }
 
-// Qt gives a digit of the number pad the same key as the other one.
+// Qt gives a digit of the number pad the same key as the other one. The combo box would keep Enter for its neighbour.
 void TOknoWyboru::KeyDown(int& klawisz, Qt::KeyboardModifiers mod) {
-    const bool znak = klawisz > 0 && klawisz <= QChar::LastValidCodePoint && !QChar::requiresSurrogates(klawisz);
-    const qsizetype nr = znak && !FOpcje.TylkoPodglad ? FSkroty.lastIndexOf(QString(QChar(klawisz).toUpper())) : -1;
-    if (nr < 0) return TQVForm::KeyDown(klawisz, mod);
+    const bool znak = klawisz > 0 && !QChar::requiresSurrogates(klawisz);
+    const qsizetype nr = znak ? FSkroty.lastIndexOf(QString(QChar(klawisz).toUpper())) : -1;
+    const bool enterWLiscie = klawisz == Qt::Key_Return && cmbLista->hasFocus() && !cmbLista->DroppedDown();
+    if (FOpcje.TylkoPodglad || (nr < 0 && !enterWLiscie)) return TQVForm::KeyDown(klawisz, mod);
     klawisz = 0;
-    FWybor = qint16(nr);
+    if (nr >= 0) FWybor = qint16(nr);
     done(mrOk);
 }
 
