@@ -51,12 +51,12 @@ constexpr int BrakRodzajuKom = -1;
 
 struct TWierszRodzajuKom {
     QStringView Nazwa;
-    qint16 Kod;
-    TKodSystemuKom System;
-    bool Wysylany;
+    qint16 Kod = {};
+    TKodSystemuKom System = {};
+    bool Wysylany = {};
     // The statuses that such a message gives to its document; 0 is none.
-    qint16 Status1;
-    qint16 Status2;
+    qint16 Status1 = {};
+    qint16 Status2 = {};
 };
 std::span<const TWierszRodzajuKom> TabelaRodzajowKom();
 

@@ -7,7 +7,7 @@
 namespace {
 
 struct TTypKolumny {
-    TTypPolaBazy Typ;
+    TTypPolaBazy Typ = {};
     QStringView SQL;
     QStringView Domyslna;  // for the rows that stand when a required column is added
 };

@@ -167,7 +167,7 @@ void TRaport::DrukujGotoweStrony() {
 
 bool TRaport::ZapiszPDF(const QString& plik, double skala) const {
     QSaveFile cel(plik);
-    if (!cel.open(QFile::WriteOnly)) return false;
+    if (!cel.open(QIODevice::WriteOnly)) return false;
     QPdfWriter pdf(&cel);
     pdf.setTitle(ReportTitle);
     pdf.setResolution(std::max(qRound(RozdzielczoscRaportu * skala), 1));
@@ -188,7 +188,7 @@ bool TRaport::ZapiszCSV(const QString& plik) {
     Wykonaj(false);
 
     QSaveFile cel(plik);
-    if (!cel.open(QFile::WriteOnly)) return false;
+    if (!cel.open(QIODevice::WriteOnly)) return false;
     for (const auto& [gdzie, teksty] : wiersze) {
         QStringList pola;
         for (const auto& [x, tekst] : teksty)

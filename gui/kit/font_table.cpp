@@ -6,7 +6,7 @@ namespace {
 struct TQVFontProps {
     QStringView AName;
     TColor AColor;
-    int AHeight;
+    int AHeight = {};
     int AStyle = 0;
 };
 

@@ -141,11 +141,10 @@ QString OpisBleduSterownika(const QString& blad) {
 
 void WyslijRaportDo(
     bool plikTymczasowy, TRaport& raport, const QString& nazwaPliku, QString& plik, const QString& rozszerzenie) {
-    const QString nazwa = nazwaPliku;  // may be the same variable as the answer
-    plik.clear();
     try {
-        plik = ZapiszRaport(plikTymczasowy, raport, nazwa, rozszerzenie);
+        plik = ZapiszRaport(plikTymczasowy, raport, nazwaPliku, rozszerzenie);
     } catch (const Exception& blad) {
+        plik.clear();
         if (!blad.Message.contains(BladNiedostepnejDrukarki)) throw;
         if (JestWatekGlowny())
             PokazPodpowiedz(

@@ -30,9 +30,9 @@ constexpr int PierwszyArkusz = 2, KolumnNaArkuszu = 3;
 
 // A row of the sheet: an amount in each column of goods, and a text before them.
 struct TWierszKosztow {
-    int NrPola;
-    char16_t Litera;        // a blank: any
-    int Kwota;              // the field of TDW1Towar, or -1
+    int NrPola = {};
+    char16_t Litera = {};   // a blank: any
+    int Kwota = {};         // the field of TDW1Towar, or -1
     QStringView Opis = {};  // paths from TDW1
     QStringView WCenie = {};
 };

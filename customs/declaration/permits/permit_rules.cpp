@@ -17,7 +17,7 @@ int RodzajZglaszajacego(QStringView rodzajZglasz) {
 
 // The texts are lists with commas; an empty list of procedures takes any.
 struct TRegulaSumowania {
-    bool Import;
+    bool Import = {};
     QStringView Wnioskowane, Poprzednie, Dokumenty, Faktury;
 };
 

@@ -7,6 +7,7 @@
 #include "customs/messages/common/own_numbers.h"
 #include "services/interfaces/dictionaries.h"
 #include <QRandomGenerator>
+#include <QSet>
 
 KLASA_DEF(TIE347PodmiotWprowadzajacy);
 KLASA_DEF(TIE347PrzedstawicielPodmiotu);

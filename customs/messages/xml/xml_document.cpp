@@ -8,6 +8,7 @@
 #include "base/text/text_changes.h"
 #include <QFileInfo>
 #include <map>
+#include <mutex>
 
 // ---- The parser
 

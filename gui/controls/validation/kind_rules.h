@@ -7,10 +7,10 @@
 bool JestWZbiorze(char16_t znak, QStringView zbior);
 
 struct TRegulaDanych {
-    TTypDanych Typ;
+    TTypDanych Typ = {};
     QStringView Zostaja;  // the check removes all other characters; empty: none
-    bool Duze;            // the check writes capitals
-    bool (*Poprawny)(const QString& tekst, const TDodatkiPola&);
+    bool Duze = {};       // the check writes capitals
+    bool (*Poprawny)(const QString& tekst, const TDodatkiPola&) = nullptr;
     QStringView Klawisze;  // what may be typed; empty: anything. A small letter outside of it becomes its capital
     bool ZawszeWymagane = false;
 };

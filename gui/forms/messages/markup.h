@@ -6,6 +6,7 @@
 #include "base/core/text.h"
 #include "gui/kit/colours.h"
 #include <QFont>
+#include <QRect>
 #include <QStringList>
 #include <optional>
 

@@ -11,7 +11,7 @@ static QString Kreska() { return {DlugoscKreski, u'-'}; }
 
 QString TKalkulator::Formatuj(double wartosc) {
     if (!(std::abs(wartosc) <= NajwiekszyPokazywany)) return u"Wynik za duży"_s;
-    const TFormatSettings ustawienia = UstawieniaUzytkownika();
+    const TFormatSettings& ustawienia = UstawieniaUzytkownika();
     QString tekst = FormatFloat(u"###' '###' '###' '###' '##0.00##", wartosc, ustawienia).trimmed();
     if (tekst.startsWith(u'-')) tekst = u'-' + tekst.mid(1).trimmed();
     return QString(KolumnaPrzecinka - 1 - tekst.indexOf(ustawienia.DecimalSeparator), u' ') + tekst;
@@ -20,7 +20,7 @@ QString TKalkulator::Formatuj(double wartosc) {
 QString TKalkulator::Wynik() const { return FormatFloat(u"0.00##", Rejestr, UstawieniaUzytkownika()); }
 
 static double WartoscWpisana(const QString& wejscie) {
-    const TFormatSettings ustawienia = UstawieniaUzytkownika();
+    const TFormatSettings& ustawienia = UstawieniaUzytkownika();
     QString cyfry = wejscie;
     cyfry.removeIf([&](QChar znak) { return !znak.isDigit() && znak != ustawienia.DecimalSeparator; });
     if (const std::optional<double> wartosc = TryStrToFloat(cyfry, ustawienia)) return *wartosc;

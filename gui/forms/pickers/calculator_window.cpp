@@ -170,10 +170,12 @@ void TOknoKalkulatora::WyjdzSpodOknaModalnego() {
     if (!modalne || !modalne->windowHandle() || modalne->windowHandle()->isAncestorOf(windowHandle())) return;
     if (windowHandle()->isAncestorOf(modalne->windowHandle())) return;  // its own message
     const QPoint miejsce = pos();
+    // NOLINTNEXTLINE(bugprone-parent-virtual-call): the form neither closes nor opens
     QDialog::setVisible(false);
     windowHandle()->setTransientParent(modalne->windowHandle());
     setAttribute(Qt::WA_ShowWithoutActivating);
     move(miejsce);
+    // NOLINTNEXTLINE(bugprone-parent-virtual-call): the form neither closes nor opens
     QDialog::setVisible(true);
 }
 
