@@ -14,7 +14,8 @@
 
 namespace {
 
-constexpr int SzerListy = 125, SzerObslugi = 165, SzerGodziny = 69, WysokoscRamki = 38;
+// The list is wide enough for "ostatni kwartał" in the fonts that stand in for ours.
+constexpr int SzerListy = 125, SzerObslugi = 165, SzerGodziny = 69, WysokoscRamki = 36;
 constexpr int OstatniaSekunda = 59;
 
 template<class T> T* NaRodzicu(QWidget* rodzic, const QString& nazwa, const QString& tekst = {}) {
@@ -63,7 +64,7 @@ void TWyborGodziny::UstawGodzine(std::optional<TDateTime> godzina) {
     Znacznik->setChecked(godzina.has_value());
 }
 
-void TWyborGodziny::UstawKolor(TColor kolor) { UstawKolorTekstu(*Czas, kolor); }
+void TWyborGodziny::UstawKolor(TColor kolor) { UstawKolorTekstu(*Czas->findChild<QLineEdit*>(), kolor); }
 
 // ---- The controls
 
@@ -89,12 +90,12 @@ TQVZakresDaty::TQVZakresDaty(const QString& nazwa, QWidget* rodzic)
         UstawCzcionkeWgID(*napis, CzcionkaOpisu);
         napis->setAlignment(Qt::AlignRight | Qt::AlignVCenter);
     }
-    for (TQVLabel* data : {labOd, labDo}) {
-        data->setFont(Czcionka());
-        data->setAlignment(Qt::AlignCenter);
-        data->setCursor(Qt::PointingHandCursor);
-        data->installEventFilter(this);
-        connect(data, &TQVLabel::clicked, this, [this, data] { WybierzDate(data == labOd); });
+    for (TQVLabel* napis : {labOd, labDo}) {
+        napis->setFont(Czcionka());
+        napis->setAlignment(Qt::AlignCenter);
+        napis->setCursor(Qt::PointingHandCursor);
+        napis->installEventFilter(this);
+        connect(napis, &TQVLabel::clicked, this, [this, napis] { WybierzDate(napis == labOd); });
     }
     dtGodzOd->OnChange = dtGodzDo->OnChange = Metoda<&TQVZakresDaty::ZglosZmiane>(this);
 
@@ -138,9 +139,9 @@ void TQVZakresDaty::Rozmiesc() {
 
 // A date looks like a button while the mouse is over it.
 bool TQVZakresDaty::eventFilter(QObject* obiekt, QEvent* e) {
-    if (auto* data = qobject_cast<TQVLabel*>(obiekt);
-        data && (e->type() == QEvent::Enter || e->type() == QEvent::Leave))
-        data->setFrameStyle(e->type() == QEvent::Enter && isEnabled() ? int(QFrame::Panel) | QFrame::Raised : 0);
+    if (auto* napis = qobject_cast<TQVLabel*>(obiekt);
+        napis && (e->type() == QEvent::Enter || e->type() == QEvent::Leave))
+        napis->setFrameStyle(e->type() == QEvent::Enter && isEnabled() ? int(QFrame::Panel) | QFrame::Raised : 0);
     return TQVFrameBazowa::eventFilter(obiekt, e);
 }
 
@@ -268,8 +269,8 @@ TDateTime TQVZakresDaty::DataDo() const {
     return FDo.OGodzinie(EncodeTime(czas.Godzina, czas.Minuta, OstatniaSekunda));
 }
 
-void TQVZakresDaty::SetDataOd(TDateTime data) { UstawChwile(FOd, *dtGodzOd, data); }
-void TQVZakresDaty::SetDataDo(TDateTime data) { UstawChwile(FDo, *dtGodzDo, data); }
+void TQVZakresDaty::SetDataOd(TDateTime chwila) { UstawChwile(FOd, *dtGodzOd, chwila); }
+void TQVZakresDaty::SetDataDo(TDateTime chwila) { UstawChwile(FDo, *dtGodzDo, chwila); }
 
 void TQVZakresDaty::UstawChwile(TDateTime& dzien, TWyborGodziny& wybor, TDateTime chwila) {
     ZapewnijInicjacje();
@@ -289,9 +290,9 @@ void TQVZakresDaty::PrzyjmijDaty(TDateTime od, TDateTime doDnia) {
 }
 
 void TQVZakresDaty::WybierzDate(bool poczatek) {
-    TDateTime data = poczatek ? FOd : FDo;
-    if (!Jest(data)) data = Now().Data();
-    if (WybierzDateZKalendarza(data)) PrzyjmijDaty(poczatek ? data : FOd, poczatek ? FDo : data);
+    TDateTime dzien = poczatek ? FOd : FDo;
+    if (!Jest(dzien)) dzien = Now().Data();
+    if (WybierzDateZKalendarza(dzien)) PrzyjmijDaty(poczatek ? dzien : FOd, poczatek ? FDo : dzien);
 }
 
 void TQVZakresDaty::butKalDoClick() {
@@ -306,10 +307,10 @@ void TQVZakresDaty::PrzesunZakres(bool wPrzod) {
     PrzyjmijDaty(od, doDnia);
 }
 
-void TQVZakresDaty::PrzesunOkresDoDnia(TDateTime data) {
+void TQVZakresDaty::PrzesunOkresDoDnia(TDateTime chwila) {
     constexpr int Tydzien = 7;
     ZapewnijInicjacje();
-    const TDateTime dzien = data.Data();
+    const TDateTime dzien = chwila.Data();
     if (FDo == dzien) return;
     JakoJednaZmiana([&] {
         if (Jest(FOd) && Jest(FDo)) {  // a range without an end has no length, and keeps its start
@@ -336,14 +337,14 @@ void TQVZakresDaty::SpakujDane(TDaneZakresDat& daneZakresDat) {
 }
 
 void TQVZakresDaty::RozpakujDane(TDaneZakresDat& daneZakresDat) {
-    const auto data = [&](int nrPola) {
+    const auto zapisana = [&](int nrPola) {
         return daneZakresDat.GetMaWartosc(nrPola) ? daneZakresDat.Czytaj<TPoleDateTime>(nrPola) : TDateTime();
     };
     JakoJednaZmiana([&] {
         SetWybranyOkres(daneZakresDat.GetMaWartosc(TDaneZakresDat::nrWgOkresu) ? daneZakresDat.WgOkresu() : DefOkres);
         if (WybranyOkres() == owWgZakresuDat) {
-            SetDataOd(data(TDaneZakresDat::nrDataOd));
-            SetDataDo(data(TDaneZakresDat::nrDataDo));
+            SetDataOd(zapisana(TDaneZakresDat::nrDataOd));
+            SetDataDo(zapisana(TDaneZakresDat::nrDataDo));
         } else {
             WpiszDate(daneZakresDat, TDaneZakresDat::nrDataOd, DataOd());
             WpiszDate(daneZakresDat, TDaneZakresDat::nrDataDo, DataDo());
@@ -357,8 +358,8 @@ void TQVZakresDaty::Sprawdz() {
     const bool obie = Jest(FOd) && Jest(FDo);
     FPoprawneDane = !obie || DataDo() >= DataOd();
     const TColor kolor = FPoprawneDane ? clBlue : clRed;
-    for (const auto& [napis, data] : {std::pair(labOd, FOd), std::pair(labDo, FDo)}) {
-        napis->setText(Jest(data) ? DateToStr(data, UstawieniaUzytkownika()) : u"-------------"_s);
+    for (const auto& [napis, dzien] : {std::pair(labOd, FOd), std::pair(labDo, FDo)}) {
+        napis->setText(Jest(dzien) ? DateToStr(dzien, UstawieniaUzytkownika()) : u"-------------"_s);
         UstawKolorTekstu(*napis, kolor);
     }
     for (TWyborGodziny* wybor : {dtGodzOd, dtGodzDo})

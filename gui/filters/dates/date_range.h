@@ -54,9 +54,9 @@ public:
 
     // ---- The range
     TDateTime DataOd() const;
-    void SetDataOd(TDateTime data);
+    void SetDataOd(TDateTime chwila);
     TDateTime DataDo() const;  // the last second of its day, or of its minute
-    void SetDataDo(TDateTime data);
+    void SetDataDo(TDateTime chwila);
     qint16 WybranyOkres() const;         // a TDefOkresyWg
     void SetWybranyOkres(qint16 okres);  // one that is not offered gives the first
     qint16 DajOkresDlaKonf(qint16 okresWg) const;
@@ -64,7 +64,7 @@ public:
 
     void SpakujDane(TDaneZakresDat& daneZakresDat);
     void RozpakujDane(TDaneZakresDat& daneZakresDat);  // writes the dates of a moving period into the data
-    void PrzesunOkresDoDnia(TDateTime data);
+    void PrzesunOkresDoDnia(TDateTime chwila);
     void UstawOkresGdyZaDuzy(int gdyWiekszyNizDni, qint16 okres);
 
     // ---- Settings (date_range_settings.cpp)

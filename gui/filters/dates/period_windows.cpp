@@ -7,6 +7,7 @@
 #include "gui/kit/application.h"
 #include "gui/kit/dialogs.h"
 #include "gui/kit/layout.h"
+#include <QBoxLayout>
 
 namespace {
 
@@ -19,11 +20,13 @@ protected:
     }
     virtual bool Zatwierdz() { return true; }
 
-    void Zbuduj(const QString& naglowek, QLayout* tresc) {
+    void Zbuduj(const QString& naglowek, int szerokosc, QLayout* tresc) {
         butOk = Nowa<TQVButton>(u"butOk"_s, u"&Ok"_s);
         TQVButton* butAnuluj = Zamykajacy(u"butAnuluj"_s, u"Anuluj"_s, mrCancel);
         setLayout(Kolumna({tresc, Wiersz({{}, butOk, butAnuluj})}));
         DodajNaglowek(naglowek);
+        const QMargins marginesy = layout()->contentsMargins();
+        static_cast<QBoxLayout*>(layout())->addStrut(szerokosc - marginesy.left() - marginesy.right());
         butOk->UstawSasiada(sasPrawo, butAnuluj);
         connect(butOk, &QPushButton::clicked, this, [this] {
             if (Zatwierdz()) done(mrOk);
@@ -50,7 +53,7 @@ public:
         : TOknoOkresu(u"OknoEdytujZakresDat"_s, u"Okno edycji zakresu dat"_s),
           edOd(PoleDaty(u"edOd"_s, u"Od dnia:"_s, od)), edDo(PoleDaty(u"edDo"_s, u"Do dnia:"_s, doDnia)) {
         WyrownajOpisy({edOd, edDo});
-        Zbuduj(u"Zakres dat"_s, Kolumna({edOd, edDo}));
+        Zbuduj(u"Zakres dat"_s, 214, Kolumna({edOd, edDo}));
         Powiaz(*edOd, *edDo);
         (focusNa > FokusNaOd ? edDo : edOd)->setFocus();
     }
@@ -93,7 +96,7 @@ public:
             cmbDotyczy->addItem(OpisLiczbyOkresow(1, jednostka).toString(), jednostka);
         cmbDotyczy->UstawItemIndex(cmbDotyczy->findData(int(okres.Czego())), 0);
         WyrownajOpisy({edIle, cmbDotyczy});
-        Zbuduj(u"Okres użytkownika"_s, Kolumna({Wiersz({edIle, {}}), cmbDotyczy}));
+        Zbuduj(u"Okres użytkownika"_s, 247, Kolumna({Wiersz({edIle, {}}), cmbDotyczy}));
         Powiaz(*edIle, *cmbDotyczy);
         edIle->setFocus();
     }
@@ -121,10 +124,10 @@ public:
         FOkresy.KopiujDane(okresWg.ListaUzytOkresWg());
         WypelnijStale(okresWg.BezStalych());
         PrzygotujGrid();
-        Zbuduj(u"Okresy dat"_s,
+        Zbuduj(u"Okresy dat"_s, 302,
             Kolumna({Napis(u"Stałe okresy:"_s), clbStaleOkresy, Napis(u"Okresy użytkownika:"_s), lgrOkresy,
                 Wiersz({butDodaj, butEdytuj, butUsun, {}})}));
-        resize(302, 400);
+        resize(sizeHint().width(), 400);
         connect(butDodaj, &QPushButton::clicked, this, [this] { Dodaj(); });
         connect(butEdytuj, &QPushButton::clicked, this, [this] { Edytuj(); });
         connect(butUsun, &QPushButton::clicked, this, [this] { Usun(); });
@@ -155,6 +158,8 @@ private:
 
     void PrzygotujGrid() {
         constexpr int KolumnaCzego = 1;
+        lgrOkresy->SetFixedCols(0);
+        lgrOkresy->SetOptions(lgrOkresy->Options() | goRowSelect);
         lgrOkresy->Columns().Add(u"Ile"_s, u"Ile"_s, 50).SetAlignment(taRightJustify);
         lgrOkresy->Columns().Add(u"Czego"_s, u"Czego"_s, 153).SetAlignment(taRightJustify);
         lgrOkresy->OnGetText = [this](QWidget&, int kolumna, int wiersz) {
