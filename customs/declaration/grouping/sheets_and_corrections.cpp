@@ -1,7 +1,234 @@
 #include "customs/declaration/grouping/sheets_and_corrections.h"
+#include "customs/declaration/context/context.h"
+#include "customs/declaration/context/context_records.h"
 #include "customs/declaration/corrections/corrections.h"
 #include "customs/declaration/declaration.h"
+#include "customs/declaration/invoices/goods_descriptions.h"
+#include "customs/declaration/invoices/invoices.h"
+#include "customs/declaration/positions/position_reading.h"
+#include <QScopeGuard>
+
+using TPoz = TSADPozycjaSADu;
+
+TSADRozbicie& TArkuszeIKorekty::DodajRozbicie(
+    std::unique_ptr<TSADRozbicie> rozbicie, bool& brakMas, bool bezGrupowania) {
+    const bool recznie = sad().Kontekst().GrupujRecznie();
+    rozbicie->WpiszTrueLubZeruj(TSADRozbicie::nrKorWgFakt, !recznie);
+    TSADRozbicie& dodane = *rozbicie;
+    TSADListaRozbic& zbiorcze = sad().KorektyZbiorcze();
+    zbiorcze.DodajObiekt(std::move(rozbicie), zbiorcze.JestTakaKorekta(dodane).Gdzie);
+    if (recznie) {
+        WykonajRozbicie(dodane, brakMas);
+        return dodane;
+    }
+    WykonajRozbicieNaFakt(dodane, brakMas);
+    if (!bezGrupowania) {
+        sad().PogrupujWgFaktur();
+        UtworzListyRozbic(false);
+    }
+    return dodane;
+}
+
+// ---- Over the positions
+
+int TArkuszeIKorekty::PrecyzjaRozbicia(QStringView waluta) const {
+    return waluta == u"PLN" && LubPusty(sad().Kontekst().OpcjeObliczenLubNic()).ZaokrRozDo10gr() ? 1 : 2;
+}
+
+// Answers whether the correction has changed.
+static bool WpiszUdzial(TSADKorekta& korekta, const TSADRozbicie& rozbicie, double udzial, TSADListaKorekt& lista) {
+    using T = TSADKorekta;
+    const bool innyKlucz =
+        korekta.KodKorekty() != rozbicie.KodKorekty() || korekta.WalutaKorekty() != rozbicie.WalutaKorekty();
+    const bool zmiana = innyKlucz || korekta.WartKorekty() != udzial || korekta.RozbijWg() != rozbicie.RozbijWg();
+    korekta.KopiujDanePol(rozbicie, {T::nrRozbijWg, T::nrKodKorekty, T::nrWalutaKorekty, T::nrOpisKodu});
+    korekta.SetWartKorekty(udzial);
+    if (innyKlucz) lista.PosortujKorekty();
+    return zmiana;
+}
+
+bool TArkuszeIKorekty::WykonajRozbicie(TSADRozbicie& rozbicie, bool& brakMas) {
+    const bool trwale = rozbicie.ZachowajRozbicie() || rozbicie.FakturaTransp();
+    rozbicie.WpiszTrueLubZeruj(TSADRozbicie::nrAgregowana, !trwale);
+    const int podstawa = std::abs(rozbicie.RozbijWg());
+    if (podstawa == wgNieznany) return true;
+    if (rozbicie.KorWgFakt()) {
+        if (!AktualizujRozbicieNaFakt(rozbicie, brakMas)) return false;
+        sad().PogrupujWgFaktur();
+        UtworzListyRozbic(false);
+        return !sad().OpcjeGrupowania().Przerwano();  // after a stop only the goods have their new shares
+    }
+
+    const TSADListaPozSADu& pozycje = sad().Pozycje();
+    TRozbijacz udzialy;
+    brakMas = false;
+    if (podstawa == wgMasyBrutto)
+        brakMas = !udzialy.NapelnijWgListy(pozycje, TPoz::nrP35MasaBrutto, TPoz::nrP38MasaNetto);
+    else
+        udzialy.NapelnijWgListy(pozycje, podstawa == wgMasyNetto ? TPoz::nrP38MasaNetto : TPoz::nrP42WartoscPozycji);
+    udzialy.RozbijKwote(rozbicie.WartKorekty(), wgWartosci, nullptr, PrecyzjaRozbicia(rozbicie.WalutaKorekty()));
+
+    bool zmiana = false;
+    TSADListaRefKorekt& skojarzone = rozbicie.KorektySkojarzone();
+    TSADKorekta& pusta = sad().KorektaPusta();
+    for (int nr = 0; nr < pozycje.GetIleObiektow(); ++nr) {
+        TSADListaKorekt& korekty = pozycje[nr]->P44DodInfo().KorektyZrodlowe();
+        TSADKorekta* korekta = skojarzone[nr];
+        if (!korekta || korekta == &pusta) {
+            korekta = &korekty.Dodaj();
+            skojarzone.WpiszKorekte(*korekta, nr, pusta);
+            zmiana = true;
+        }
+        korekta->SetKorektaZbiorcza(trwale ? &rozbicie : nullptr);
+        zmiana |= WpiszUdzial(*korekta, rozbicie, udzialy.Wartosci(nr), korekty);
+    }
+    rozbicie.SetMaWartosc(TSADRozbicie::nrCzesciowe, false);
+    return zmiana;
+}
+
+bool TArkuszeIKorekty::AktualizujRozbicia(bool pominTworzList) {
+    const auto zwolnienie = qScopeGuard([&] {
+        if (!pominTworzList) WykonajMimoBledow([this] { ZwolnijListyRozbic(); });
+    });
+    if (!pominTworzList) UtworzListyRozbic(true);
+    bool zmiana = false, brakMas = false;
+    for (TSADRozbicie& rozbicie : sad().KorektyZbiorcze())
+        if (!rozbicie.KorWgFakt() && rozbicie.ZachowajRozbicie()) zmiana |= WykonajRozbicie(rozbicie, brakMas);
+    return zmiana;
+}
+
+// ---- Over the goods
+
+void TArkuszeIKorekty::WykonajRozbicieNaFakt(TSADRozbicie& rozbicie, bool& brakMas) {
+    brakMas = false;
+    TSADListaWskTowFakt towary;
+    for (const TSADFaktura& faktura : sad().FakturySADu())
+        for (TSADTowarFakt& towar : faktura.Towary())
+            towary.DodajObiekt(towar);
+    WykonajRozbicieNaTow(rozbicie, brakMas, towary);
+}
+
+void TArkuszeIKorekty::WykonajRozbicieNaTow(TSADRozbicie& rozbicie, bool& brakMas, const TListaBazowa& towary) {
+    if (towary.ListaPusta()) return;
+    TRozbijacz udzialy;
+    udzialy.NapelnijWgTypu(towary, rozbicie.TypRozbicia(), brakMas);
+    udzialy.RozbijKwote(rozbicie.WartKorekty(), wgWartosci);
+    for (int nr = 0; nr < towary.GetIleObiektow(); ++nr) {
+        auto& towar = JakoLubBlad<TSADTowarFakt>(*towary.GetObiekty(nr));
+        towar.SetBylyZmiany(true);
+        towar.KorektyTow().DodajKorekteZbiorcza(rozbicie, udzialy.Wartosci(nr));
+    }
+}
+
+bool TArkuszeIKorekty::AktualizujRozbicieNaFakt(TSADRozbicie& rozbicie, bool& brakMas) {
+    brakMas = false;
+    TSADListaWskTowFakt towary;
+    for (TSADFaktura& faktura : sad().FakturySADu())
+        faktura.UsunKorekteZbiorcza(rozbicie, towary);
+    WykonajRozbicieNaTow(rozbicie, brakMas, towary);
+    return !towary.ListaPusta();
+}
+
+// ---- After goods have changed
+
+void TArkuszeIKorekty::ZerujKorZbiorDoOdswiez() { sad().KorZbiorczeDoOdswiez().ZerujDane(); }
+
+void TArkuszeIKorekty::DodajKorZbiorDoOdswiez(const TSADTowarFakt& towar, TTablica<int> rodzaje) {
+    sad().KorZbiorczeDoOdswiez().WyznaczKorZbiorczeDoOdswiez(towar, rodzaje);
+}
+
+void TArkuszeIKorekty::DodajKorZbiorDoOdswiez(const TSADFaktura& faktura, TTablica<int> rodzaje) {
+    sad().KorZbiorczeDoOdswiez().WyznaczKorZbiorczeDoOdswiez(faktura, rodzaje);
+}
+
+void TArkuszeIKorekty::AktualizujRozbNaFakt(const TSADListaWskSADRozbicie* lista) {
+    bool brakMas = false;
+    const TSADListaWskSADRozbicie& wybrane = lista ? *lista : sad().KorZbiorczeDoOdswiez();
+    // The list is not told when a split is deleted, so only those that the declaration still has are followed.
+    for (TSADRozbicie& rozbicie : sad().KorektyZbiorcze())
+        if (wybrane.ZnajdzObiekt(rozbicie) >= 0) AktualizujRozbicieNaFakt(rozbicie, brakMas);
+    if (!lista) ZerujKorZbiorDoOdswiez();
+}
+
+void TArkuszeIKorekty::AktualizujRozbNaFakt(const TSADTowarFakt& towar, TTablica<int> rodzaje) {
+    ZerujKorZbiorDoOdswiez();
+    DodajKorZbiorDoOdswiez(towar, rodzaje);
+    AktualizujRozbNaFakt();
+}
+
+void TArkuszeIKorekty::AktualizujRozbNaFakt(const TSADFaktura& faktura, TTablica<int> rodzaje) {
+    ZerujKorZbiorDoOdswiez();
+    DodajKorZbiorDoOdswiez(faktura, rodzaje);
+    AktualizujRozbNaFakt();
+}
+
+// ---- The link lists
+
+static TSADRozbicie& DajZbiorcza(TSADListaRozbic& zbiorcze, const TSADKorekta& korekta) {
+    using T = TSADKorekta;
+    if (TSADRozbicie* wlasna = korekta.KorektaZbiorcza()) return *wlasna;
+    const TZnalezione taka = zbiorcze.JestTakaKorekta(korekta);
+    if (taka) return *zbiorcze[taka.Gdzie];
+    TSADRozbicie& nowa = zbiorcze.Dodaj(taka.Gdzie);
+    nowa.KopiujDanePol(korekta, {T::nrKodKorekty, T::nrWalutaKorekty, T::nrKorWgFakt, T::nrRozbijWg});
+    nowa.SetAgregowana(true);
+    return nowa;
+}
+
+static bool ObejmujeWszystko(TSADUE& sad, TSADRozbicie& rozbicie) {
+    if (sad.Kontekst().GrupujRecznie()) return rozbicie.KorektySkojarzone().ZnajdzObiekt(sad.KorektaPusta()) < 0;
+    const TSADListaFaktur& faktury = sad.FakturySADu();
+    return !faktury.ListaPusta()
+        && !faktury.DajTowarWgFunc([&](const TSADTowarFakt& towar) { return !towar.OplataObejmujeTowar(rozbicie); });
+}
+
+void TArkuszeIKorekty::UtworzListyRozbic(bool tylkoPrzeliczane) {
+    TSADListaRozbic& zbiorcze = sad().KorektyZbiorcze();
+    TSADKorekta& pusta = sad().KorektaPusta();
+    zbiorcze.ZerujDanePol({TSADRozbicie::nrKorektySkojarzone});
+
+    int nr = 0;
+    for (const TPoz& pozycja : sad().PozycjeSADuZNum(nr)) {
+        for (TSADKorekta& korekta : LubPusty(LubPusty(pozycja.P44DodInfoLubNic()).KorektyZrodloweLubNic())) {
+            if (tylkoPrzeliczane && !korekta.ZachowajRozbicie()) continue;
+            TSADRozbicie& rozbicie = DajZbiorcza(zbiorcze, korekta);
+            // A correction that only looks alike must not take the place of a share: the next split would overwrite it.
+            const TSADKorekta* zajmujaca = rozbicie.KorektySkojarzone()[nr];
+            if (zajmujaca && zajmujaca->KorektaZbiorcza() && !korekta.KorektaZbiorcza()) continue;
+            rozbicie.KorektySkojarzone().WpiszKorekte(korekta, nr, pusta);
+        }
+    }
+
+    const int ostatnia = sad().IlePozycjiSADu() - 1;
+    for (TSADRozbicie& rozbicie : zbiorcze) {
+        const bool siegaKonca = rozbicie.KorektySkojarzone()[ostatnia] != nullptr;
+        if (!siegaKonca && ostatnia >= 0) rozbicie.KorektySkojarzone().WpiszKorekte(pusta, ostatnia, pusta);
+        rozbicie.WpiszTrueLubZeruj(TSADRozbicie::nrCzesciowe, !siegaKonca || !ObejmujeWszystko(sad(), rozbicie));
+        // One that was made just now for shares without a split has no amount yet, and would split 0.
+        if (!rozbicie.ZachowajRozbicie() || !rozbicie.GetMaWartosc(TSADRozbicie::nrWartKorekty))
+            rozbicie.ObliczIWpiszSumeKorekt();
+    }
+}
+
+void TArkuszeIKorekty::ZwolnijListyRozbic() {
+    TSADListaRozbic& zbiorcze = sad().KorektyZbiorcze();
+    zbiorcze.UsunObiektyWgFun([&](int nr) {
+        TSADRozbicie& rozbicie = *zbiorcze[nr];
+        rozbicie.ZerujDanePol({TSADRozbicie::nrKorektySkojarzone, TSADRozbicie::nrCzesciowe});
+        if (rozbicie.ZachowajRozbicie()) return false;
+        rozbicie.SetMaWartosc(TSADRozbicie::nrWartKorekty, false);
+        return !rozbicie.FakturaTransp() && (!rozbicie.KorWgFakt() || rozbicie.Agregowana());
+    });
+}
+
+// ---- Questions
 
 bool TArkuszeIKorekty::KorektaUkrywana(const TSADKorekta& korekta) const {
     return TekstWTablicy(korekta.KodKorekty(), {u"1STW", u"2STW"}) && sad().JakWypelnic(47) != Wypelniac;
+}
+
+bool TArkuszeIKorekty::ProcWnioskowanaZaczynaSieOd(TTeksty poczatki) const {
+    const QString procedura = sad().P37ProceduraCz1();
+    return !procedura.isEmpty()
+        && std::ranges::any_of(poczatki, [&](QStringView poczatek) { return ZaczynaSieOd(procedura, poczatek); });
 }

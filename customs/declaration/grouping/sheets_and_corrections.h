@@ -16,6 +16,7 @@ public:
     // ---- Over the positions. These answer whether anything has changed.
     bool WykonajRozbicie(TSADRozbicie& rozbicie, bool& brakMas);  // finds its earlier shares by the link lists
     bool AktualizujRozbicia(bool pominTworzList = false);
+    int PrecyzjaRozbicia(QStringView waluta) const;  // the decimals of the shares
 
     // ---- Over the goods.
     void WykonajRozbicieNaFakt(TSADRozbicie& rozbicie, bool& brakMas);

@@ -1,0 +1,21 @@
+// An entry of box 40 or 44 was made by hand when it neither comes from the invoices nor stands everywhere.
+#pragma once
+
+#include "customs/declaration/positions/position_reading.h"
+
+inline bool WpisanyRecznie(const TSADDokumPoprz& dok) { return !dok.JestWgFaktur() && !dok.JestWszedzie(); }
+inline bool WpisanyRecznie(const TSADDokumPoprzWPT& dok) { return !dok.WgFakturWPT() && !dok.JestWszedzieWPT(); }
+inline bool WpisanyRecznie(const TSADDokumPola44& dok) { return !dok.WgFaktur() && !dok.Wszedzie(); }
+inline bool WpisanyRecznie(const TSADDokWymagWPT& dok) { return !dok.WgFaktur() && !dok.Wszedzie(); }
+inline bool WpisanyRecznie(const TSADInfoDod& info) { return !info.WgFaktur() && !info.Wszedzie(); }
+inline bool WpisanyRecznie(const TSADInfoDodWPT& info) { return !info.WgFaktur() && !info.WszedzieWPT(); }
+
+template<class TLista> bool SaWpisyReczne(const TLista* lista) {
+    return lista && PierwszyTaki(*lista, [](const auto& wpis) { return WpisanyRecznie(wpis); });
+}
+
+// Hands each entry of a list, which may be none, to the function, from the last one on. Those for which it answers true
+// are deleted. Answers whether there were any.
+template<class TLista, class TFunkcja> bool WyprowadzWpisy(TLista* lista, const TFunkcja& przejmij) {
+    return lista && lista->UsunObiektyWgFun([&](int nr) { return przejmij(*(*lista)[nr]); });
+}
