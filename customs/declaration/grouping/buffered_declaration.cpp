@@ -122,8 +122,7 @@ void TBuforowanieSADu::ZamknijSADZBuf() {
 
 void TBuforowanieSADu::PosortujPozSADuUzup() {
     sad().PrzygotujKodyPomAB();
-    sad().PozycjeSADu().PosortujWgFun([this](const TObiektBazowy& a, const TObiektBazowy& b) {
-        return sad().PorownajPozSADuUzup(
-            static_cast<const TSADPozycjaSADu&>(a), static_cast<const TSADPozycjaSADu&>(b));
+    sad().PozycjeSADu().PosortujWgFun([](const TObiektBazowy& a, const TObiektBazowy& b) {
+        return PorownajPozSADuUzup(static_cast<const TSADPozycjaSADu&>(a), static_cast<const TSADPozycjaSADu&>(b));
     });
 }

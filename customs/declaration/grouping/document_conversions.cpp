@@ -13,7 +13,7 @@ using TTowar = TSADTowarFakt;
 
 // Hands them to the function and deletes them. Answers whether there were any.
 template<class TFunkcja> static bool WyprowadzZZZIM(TPoz& pozycja, const TFunkcja& przejmij) {
-    return WyprowadzWpisy(pozycja.P40DokumPoprz().DokumPoprzLubNic(), [&](const TSADDokumPoprz& dok) {
+    return WyprowadzWpisy(pozycja.P40DokumPoprz().DokumPoprz(), [&](const TSADDokumPoprz& dok) {
         if (dok.DokZZZIMlubMRN()) przejmij(dok);
         return dok.DokZZZIMlubMRN();
     });
@@ -93,8 +93,8 @@ namespace {
 // there. The identifier is copied before the flag, which would draw a new one.
 struct TWymaganeNaWPT {
     static constexpr int Slownik = 90;
-    static auto Listy(TTowar& towar) { return std::pair(towar.DokumTowLubNic(), TTowar::nrDokumTowWPT); }
-    static auto Listy(TSADPole44& pole) { return std::pair(pole.DokumWymagLubNic(), TSADPole44::nrDokumWymagWPT); }
+    static auto Listy(TTowar& towar) { return std::pair(&towar.DokumTow(), TTowar::nrDokumTowWPT); }
+    static auto Listy(TSADPole44& pole) { return std::pair(&pole.DokumWymag(), TSADPole44::nrDokumWymagWPT); }
     static TSADPole44& Pole(TPoz& pozycja) { return pozycja.P44DodInfo(); }
     static bool WgFaktur(const TSADDokumPola44& dok) { return dok.WgFaktur(); }
 
@@ -116,8 +116,8 @@ struct TWymaganeNaWPT {
 
 struct TPoprzednieNaWPT {
     static constexpr int Slownik = 35;
-    static auto Listy(TTowar& towar) { return std::pair(towar.DokumPoprzLubNic(), TTowar::nrDokPoprzWPT); }
-    static auto Listy(TSADPole40& pole) { return std::pair(pole.DokumPoprzLubNic(), TSADPole40::nrDokumPoprzWPT); }
+    static auto Listy(TTowar& towar) { return std::pair(&towar.DokumPoprz(), TTowar::nrDokPoprzWPT); }
+    static auto Listy(TSADPole40& pole) { return std::pair(&pole.DokumPoprz(), TSADPole40::nrDokumPoprzWPT); }
     static TSADPole40& Pole(TPoz& pozycja) { return pozycja.P40DokumPoprz(); }
     static bool WgFaktur(const TSADDokumPoprz& dok) { return dok.JestWgFaktur(); }
 
@@ -133,8 +133,8 @@ struct TPoprzednieNaWPT {
 
 struct TWPTNaWymagane {
     static constexpr int Slownik = 34;
-    static auto Listy(TTowar& towar) { return std::pair(towar.DokumTowWPTLubNic(), TTowar::nrDokumTow); }
-    static auto Listy(TSADPole44& pole) { return std::pair(pole.DokumWymagWPTLubNic(), TSADPole44::nrDokumWymag); }
+    static auto Listy(TTowar& towar) { return std::pair(&towar.DokumTowWPT(), TTowar::nrDokumTow); }
+    static auto Listy(TSADPole44& pole) { return std::pair(&pole.DokumWymagWPT(), TSADPole44::nrDokumWymag); }
     static TSADPole44& Pole(TPoz& pozycja) { return pozycja.P44DodInfo(); }
     static bool WgFaktur(const TSADDokWymagWPT& dok) { return dok.WgFaktur(); }
 
@@ -161,7 +161,7 @@ template<class TKonwersja> bool Konwertuj(TSADUE& sad) {
     };
     const auto konwertuj = [&](auto& wlasciciel, bool wgFakturTez) {
         const auto listy = TKonwersja::Listy(wlasciciel);
-        return WyprowadzWpisy(listy.first, [&](const auto& dok) {
+        return WyprowadzWpisy(*listy.first, [&](const auto& dok) {
             const QString kod = TKonwersja::Kod(dok);
             if ((!wgFakturTez && TKonwersja::WgFaktur(dok)) || !jestKod(kod)) return false;
             TKonwersja::Wpisz(wlasciciel.GetPola(listy.second), kod, dok);

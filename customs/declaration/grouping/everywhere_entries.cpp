@@ -125,7 +125,7 @@ bool TWpisyWszedzie::WpiszWpisyWszedzieDoPoz(TPoz& pozSADu, bool& zmianaOpak, bo
 
 void TWpisyWszedzie::ZerujBezpWgDekl() {
     sad().Bezpieczenstwo().ZerujDaneWgDekl();
-    sad().ZerujPolaPozycjiWgDeklaracji();
+    sad().ZerujPolaPozycjiWgDekl();
 }
 
 void TWpisyWszedzie::WyznaczKodyPom17() {

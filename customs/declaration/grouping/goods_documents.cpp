@@ -19,7 +19,7 @@ using TTowar = TSADTowarFakt;
 // Gives the chosen entries of a list to every good of the position, and deletes them. The next grouping brings them
 // back as entries from the invoices.
 template<class TLista, class TWarunek, class TDolacz>
-static void PrzeniesDoTowarow(const TPoz& pozycja, TLista* lista, const TWarunek& warunek, const TDolacz& dolacz) {
+static void PrzeniesDoTowarow(const TPoz& pozycja, TLista& lista, const TWarunek& warunek, const TDolacz& dolacz) {
     if (TowaryWPozycji(pozycja).ListaPusta()) return;
     WyprowadzWpisy(lista, [&](const auto& wpis) {
         if (!warunek(wpis)) return false;
@@ -56,7 +56,7 @@ void TDokumentyTowarow::PrzepiszDokZIlosciaDoTowFaktur() {
     for (TPoz& pozycja : sad().Pozycje())
         for (const QStringView kod : {u"C601", u"C516", u"C019"})
             PrzeniesDoTowarow(
-                pozycja, pozycja.P44DodInfo().DokumWymagLubNic(),
+                pozycja, pozycja.P44DodInfo().DokumWymag(),
                 [kod](const TSADDokumPola44& dok) { return dok.KodDokum() == kod && !dok.WgFaktur(); },
                 [&](TTowar& towar, const TSADDokumPola44& dok) {
                     towar.WpiszDokWymZIloscia(dok, TSADUE::DajPrecyzjeIlosciDokWym(), uslugi.Wsk());
@@ -100,7 +100,7 @@ static void DolaczWpis(TTowar& towar, const TSADDokumPoprzWPT& dok) {
     dokumenty.DajDokument(dok.KodDok(), dok.NrDok(), dok.DataDokWPT(), dok.UwagiDok());
 }
 
-template<class TLista> static void PrzeniesReczne(const TPoz& pozycja, TLista* lista) {
+template<class TLista> static void PrzeniesReczne(const TPoz& pozycja, TLista& lista) {
     PrzeniesDoTowarow(
         pozycja, lista, [](const auto& wpis) { return WpisanyRecznie(wpis); },
         [](TTowar& towar, const auto& wpis) { DolaczWpis(towar, wpis); });
@@ -112,14 +112,14 @@ void TDokumentyTowarow::PrzeniesDokReczneDoFakt(bool reczne40, bool reczne44) {
     for (TPoz& pozycja : sad().Pozycje()) {
         TSADPole40& pole40 = pozycja.P40DokumPoprz();
         TSADPole44& pole44 = pozycja.P44DodInfo();
-        if (reczne40 && tranzyt) PrzeniesReczne(pozycja, pole40.DokumPoprzWPTLubNic());
-        if (reczne40 && !tranzyt) PrzeniesReczne(pozycja, pole40.DokumPoprzLubNic());
+        if (reczne40 && tranzyt) PrzeniesReczne(pozycja, pole40.DokumPoprzWPT());
+        if (reczne40 && !tranzyt) PrzeniesReczne(pozycja, pole40.DokumPoprz());
         if (reczne44 && tranzyt) {
-            PrzeniesReczne(pozycja, pole44.DokumWymagWPTLubNic());
-            PrzeniesReczne(pozycja, pole44.InfoDodWPTLubNic());
+            PrzeniesReczne(pozycja, pole44.DokumWymagWPT());
+            PrzeniesReczne(pozycja, pole44.InfoDodWPT());
         } else if (reczne44) {
-            PrzeniesReczne(pozycja, pole44.DokumWymagLubNic());
-            PrzeniesReczne(pozycja, pole44.InfoDodLubNic());
+            PrzeniesReczne(pozycja, pole44.DokumWymag());
+            PrzeniesReczne(pozycja, pole44.InfoDod());
         }
     }
 }
@@ -183,13 +183,13 @@ bool TDokumentyTowarow::PrzeniesKorReczneDoFakt() {
     int nr = 0;
     for (TPoz& pozycja : sad().PozycjeSADuZNum(nr)) {
         const TSADListaRefTowFakt& towary = TowaryWPozycji(pozycja);
-        TSADListaKorekt* korekty = pozycja.P44DodInfo().KorektyZrodloweLubNic();
-        if (towary.ListaPusta() || !korekty || !korekty->SaKorektyReczne()) continue;
-        for (const TSADKorekta& korekta : *korekty)
+        TSADListaKorekt& korekty = pozycja.P44DodInfo().KorektyZrodlowe();
+        if (towary.ListaPusta() || !korekty.SaKorektyReczne()) continue;
+        for (const TSADKorekta& korekta : korekty)
             if (!korekta.KorWgFakt()) RozbijNaTowary(korekta, towary, sad().PrecyzjaRozbicia(korekta.WalutaKorekty()));
-        korekty->ZerujDane();
+        korekty.ZerujDane();
         for (const TTowar& towar : towary)
-            korekty->DodajKorektyZFakt(LubPusty(towar.KorektyTowLubNic()));
+            korekty.DodajKorektyZFakt(LubPusty(towar.KorektyTowLubNic()));
         pozycja.PrzygotujDoDruku(sad(), nr);
         przeniesiono = true;
     }

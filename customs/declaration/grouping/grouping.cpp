@@ -85,7 +85,7 @@ public:
           FMoznaPrzerwac(FOpcje.MoznaPrzerwac() && JestWatekGlowny()), FTranzyt(sad.Kontekst().SADTypuTranzyt()) {}
 
     ~TPrzebiegGrupowania() {
-        WykonajMimoBledow([this] {
+        WykonajMimoBledow(u"PogrupujWgFaktur", [this] {
             FOpcje.OpcjeSter().ZerujDane();
             FSAD.ZerujCacheWpisowWszedzie();
         });
@@ -151,7 +151,7 @@ private:
                 kontrahenci->DolaczFirmeZFakt(*faktura.KontrahentLubNic());
 
         for (TSADPole2lub8* pole : {&FSAD.P2Nadawca(), &FSAD.P8Odbiorca()}) {
-            WyprowadzWpisy(&pole->Firmy(), [&](const TSADFirma2lub8& firma) {
+            WyprowadzWpisy(pole->Firmy(), [&](const TSADFirma2lub8& firma) {
                 return !firma.WgFaktur() && std::ranges::find(dotychczasowe, &firma) != dotychczasowe.end();
             });
             pole->GenerujTrescDoDruku();
@@ -177,8 +177,8 @@ private:
         }
         DopiszReczne(pozycja, TPoz::nrDokPoprzPozPom, pole40.DokumPoprzLubNic());
         DopiszReczne(pozycja, TPoz::nrInfoDodPozPom, pole44.InfoDodLubNic());
-        WyprowadzWpisy(LubPusty(pozycja.DaneAISLubNic()).OdniesieniaPodatkoweLubNic(),
-            std::mem_fn(&TSADOdniesieniePodatkowe::WgFaktur));
+        if (pozycja.DaneAISLubNic())
+            pozycja.DaneAIS().OdniesieniaPodatkowe().UsunObiekty({TSADOdniesieniePodatkowe::nrWgFaktur}, {true});
     }
 
     void UstawOpcje() {

@@ -14,8 +14,8 @@ template<class TLista> bool SaWpisyReczne(const TLista* lista) {
     return lista && PierwszyTaki(*lista, [](const auto& wpis) { return WpisanyRecznie(wpis); });
 }
 
-// Hands each entry of a list, which may be none, to the function, from the last one on. Those for which it answers true
+// Hands each entry of a list to the function, from the last one on. Those for which it answers true
 // are deleted. Answers whether there were any.
-template<class TLista, class TFunkcja> bool WyprowadzWpisy(TLista* lista, const TFunkcja& przejmij) {
-    return lista && lista->UsunObiektyWgFun([&](int nr) { return przejmij(*(*lista)[nr]); });
+template<class TLista, class TFunkcja> bool WyprowadzWpisy(TLista& lista, const TFunkcja& przejmij) {
+    return lista.UsunObiektyWgFun([&](int nr) { return przejmij(*lista[nr]); });
 }

@@ -88,7 +88,7 @@ bool TArkuszeIKorekty::WykonajRozbicie(TSADRozbicie& rozbicie, bool& brakMas) {
 
 bool TArkuszeIKorekty::AktualizujRozbicia(bool pominTworzList) {
     const auto zwolnienie = qScopeGuard([&] {
-        if (!pominTworzList) WykonajMimoBledow([this] { ZwolnijListyRozbic(); });
+        if (!pominTworzList) WykonajMimoBledow(u"AktualizujRozbicia", [this] { ZwolnijListyRozbic(); });
     });
     if (!pominTworzList) UtworzListyRozbic(true);
     bool zmiana = false, brakMas = false;
