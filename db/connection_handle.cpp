@@ -88,6 +88,7 @@ void TImplemIQVDBConnection::MakeSavepoint() {
 }
 
 void TImplemIQVDBConnection::RollbackToSavepoint() {
+    WykonajCofniecia();
     try {
         Polaczenie().RollbackToSavepoint(NazwaPunktu(FLicznikZatwierdzen));
     } catch (...) {
@@ -98,7 +99,7 @@ void TImplemIQVDBConnection::RollbackToSavepoint() {
 
 void TImplemIQVDBConnection::Commit() {
     if (FLicznikZatwierdzen > 0) --FLicznikZatwierdzen;
-    if (FLicznikZatwierdzen == 0) DoCommit();
+    FLicznikZatwierdzen == 0 ? DoCommit() : PrzekazCofniecia();
 }
 
 void TImplemIQVDBConnection::Rollback() {
@@ -109,6 +110,26 @@ void TImplemIQVDBConnection::Rollback() {
         DoRollback();
     else if (FSavePoints)
         RollbackToSavepoint();
+    else
+        PrzekazCofniecia();
+}
+
+void TImplemIQVDBConnection::DodajCofniecie(std::function<void()> procedura) {
+    if (FLicznikZatwierdzen > 0) FCofniecia.push_back({FLicznikZatwierdzen, std::move(procedura)});
+}
+
+// The work of the level that has ended now belongs to the one around it.
+void TImplemIQVDBConnection::PrzekazCofniecia() {
+    for (auto wpis = FCofniecia.rbegin(); wpis != FCofniecia.rend() && wpis->Poziom > FLicznikZatwierdzen; ++wpis)
+        wpis->Poziom = FLicznikZatwierdzen;
+}
+
+void TImplemIQVDBConnection::WykonajCofniecia() {
+    while (!FCofniecia.empty() && FCofniecia.back().Poziom > FLicznikZatwierdzen) {
+        const auto procedura = std::move(FCofniecia.back().Procedura);
+        FCofniecia.pop_back();
+        WykonajMimoBledow(u"Rollback", procedura);
+    }
 }
 
 void TImplemIQVDBConnection::CancelTransaction() {
@@ -128,16 +149,19 @@ void TImplemIQVDBConnection::DoCommit() {
         if (!polaczenie.Connected()) polaczenie.Disconnect();  // nobody knows how the transaction has ended
         if (polaczenie.InTransaction()) WykonajMimoBledow(u"Rollback", [&] { DoRollback(); });
         FAfterRollbackProcList.clear();
+        FCofniecia.clear();
         FBaza->RaiseDBError(std::current_exception());
         throw;
     }
     FAfterRollbackProcList.clear();
+    FCofniecia.clear();
     for (const auto& procedura : procedury)
         procedura();
 }
 
 void TImplemIQVDBConnection::DoRollback() {
     FLicznikZatwierdzen = FPopLicznik = 0;
+    WykonajCofniecia();
     FAfterCommitProcList.clear();
     const TProcedury procedury = std::exchange(FAfterRollbackProcList, {});
     TPolaczenieBazy& polaczenie = Polaczenie();

@@ -22,6 +22,8 @@ public:
     bool GetReadOnly() const override { return FReadOnly; }
     int AddAfterCommitProc(std::function<void()> procedura) override;
     int AddAfterRollbackProc(std::function<void()> procedura) override;
+    // Runs when the work of the innermost level is undone, with that level or with any around it. It uses no database.
+    void DodajCofniecie(std::function<void()> procedura);
 
     TQVDBConnection& GetDBConnObj() const override;
     IQVDatabaseCore& GetDatabase() const override { return *FBaza; }
@@ -30,11 +32,17 @@ public:
 
 private:
     using TProcedury = std::vector<std::function<void()>>;
+    struct TCofniecie {
+        int Poziom = 0;
+        std::function<void()> Procedura;
+    };
 
     void Start(TQVTransIsolationLevel poziom, bool sprawdzPoziom, bool tylkoDoOdczytu);
     void BeginTransaction(TQVTransIsolationLevel poziom, bool tylkoDoOdczytu);
     void MakeSavepoint();
     void RollbackToSavepoint();
+    void PrzekazCofniecia();
+    void WykonajCofniecia();
     void DoCommit();
     void DoRollback();
     void SprawdzPolaczenie();
@@ -53,4 +61,5 @@ private:
     bool FNiewycofanyPoziom = false;  // work that was to be undone still stands in the transaction
     TProcedury FAfterCommitProcList;
     TProcedury FAfterRollbackProcList;
+    std::vector<TCofniecie> FCofniecia;  // the innermost last
 };

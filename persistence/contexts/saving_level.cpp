@@ -1,11 +1,13 @@
 #include "persistence/contexts/saving_level.h"
 #include "base/model/objects/object.h"
+#include "db/connection_handle.h"
 
 // The levels of a master and of its details belong to different contexts, which meet only here.
 static thread_local TPoziomZapisu* NajglebszyPoziom = nullptr;
 
 TPoziomZapisu::TPoziomZapisu(TTransakcja transakcja)
-    : FTransakcja(std::move(transakcja)), FZewnetrzny(std::exchange(NajglebszyPoziom, this)) {}
+    : FTransakcja(std::move(transakcja)), FPoziom(Polaczenie()->IlePoziomow()),
+      FZewnetrzny(std::exchange(NajglebszyPoziom, this)) {}
 
 TPoziomZapisu::~TPoziomZapisu() {
     NajglebszyPoziom = FZewnetrzny;
@@ -24,11 +26,11 @@ void TPoziomZapisu::Commit() {
     TPoziomZapisu* zewnetrzny = FZewnetrzny;
     while (zewnetrzny && zewnetrzny->Polaczenie().Wsk() != Polaczenie().Wsk())
         zewnetrzny = zewnetrzny->FZewnetrzny;
-    if (zewnetrzny) {
+    if (zewnetrzny && zewnetrzny->FPoziom == FPoziom - 1) {
         zewnetrzny->FKlucze.splice(zewnetrzny->FKlucze.end(), FKlucze);
-    } else if (Polaczenie()->InTransaction() && !FKlucze.empty()) {  // the caller's, who may still roll it back
+    } else if (Polaczenie()->InTransaction() && !FKlucze.empty()) {  // a caller may still roll it back
         const auto klucze = std::make_shared<TNadaneKlucze>(std::move(FKlucze));
-        Polaczenie()->AddAfterRollbackProc([klucze] { Odbierz(*klucze); });
+        dynamic_cast<TImplemIQVDBConnection&>(*Polaczenie()).DodajCofniecie([klucze] { Odbierz(*klucze); });
     }
     FKlucze.clear();
 }

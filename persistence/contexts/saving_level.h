@@ -28,6 +28,7 @@ private:
     static void Odbierz(const TNadaneKlucze& klucze);
 
     TTransakcja FTransakcja;
+    const int FPoziom;
     TPoziomZapisu* const FZewnetrzny;  // of this thread
     TNadaneKlucze FKlucze;
 };

@@ -101,6 +101,34 @@ TEST_F(Zapis, TransakcjaWolajacegoRozstrzyga) {
     EXPECT_EQ(dostawa.dbID(), 0);
 }
 
+// The embedded database gives the keys of a level that was rolled back to the next rows.
+TEST_F(Zapis, WycofanyPoziomWolajacegoOdbieraTylkoSwojeKlucze) {
+    T trwala, wycofana, zHaka, nastepna;
+    Wypelnij(zHaka, u"H"_s);
+    TTransakcja transakcja = Dostawy->NowyPoziom();
+    const TOpcjeOperacji opcje{transakcja.Polaczenie()};
+    const auto zapiszIWycofaj = [&](T& dostawa) {
+        const TTransakcja poziom(transakcja.Polaczenie());
+        TTransakcja glebszy(transakcja.Polaczenie());
+        EXPECT_TRUE(Dostawy->Zapisz(dostawa, opcje));
+        glebszy.Commit();
+    };
+    TTransakcja zatwierdzony(transakcja.Polaczenie());
+    ASSERT_TRUE(Dostawy->Zapisz(Wypelnij(trwala, u"A"_s), opcje));
+    zatwierdzony.Commit();
+    zapiszIWycofaj(Wypelnij(wycofana, u"B"_s, {u"b1"}));
+    Dostawy->PoZapisie = [&](TObiekt& obiekt, TPolaczenieLubNic) {
+        if (&obiekt == &nastepna) zapiszIWycofaj(zHaka);
+        return true;
+    };
+    ASSERT_TRUE(Dostawy->Zapisz(Wypelnij(nastepna, u"C"_s), opcje));
+    transakcja.Commit();
+
+    for (T* dostawa : {&trwala, &wycofana, &zHaka})
+        ASSERT_TRUE(Dostawy->Zapisz(*dostawa));
+    EXPECT_EQ(Stan(), u"A;C;B;H / 3,b1");
+}
+
 TEST_F(Zapis, NieudaneUsuniecieDetaluToNieudanyZapis) {
     class TOporne : public TBazaPozycjiProbnych {
         bool UsunWgFiltra(TQVDaneFiltraBazowe&, TOpcje) override { return false; }
@@ -169,6 +197,38 @@ TEST_F(Zmiany, WstawianieIAktualizacja) {
     EXPECT_EQ(Bledy.OpisTekstowy(), u"Błąd aktualizacji danych: nieobsługiwany typ danych bloba: Integer\r\n");
     EXPECT_ANY_THROW(Dostawy->Aktualizuj({T::nrNumer, T::nrAutor}, {u"X"}, 1));
     EXPECT_EQ(Dostawy->IleZmian, zmiany);
+}
+
+TEST_F(Zmiany, PrzygotowanePolaNiePsujaWartosci) {
+    class TZAutorem : public TBazaDostawProbnych {
+        bool UzyjPrzygotowaniaPol() override { return true; }
+        void PrzygotujPolaAktualizacji(TArrayOfConst& pola, TArrayOfConst& wartosci) override {
+            pola.DolaczParam({T::nrAutor});
+            wartosci.DolaczParam({u"hak"});
+        }
+    };
+    const auto zAutorem = Utworz<TZAutorem>();
+    zAutorem->UstawBazeDanych(Baza);
+    const auto zmien = [](IQVOperacje& kontekst, int id) {
+        return kontekst.Aktualizuj({T::nrWartosc, T::nrData, T::nrPilna, T::nrUwagi, T::nrSkan, T::nrNumer},
+            {Currency::ZeSkali(12'345'678'901'234), EncodeDate(2024, 2, 29).OGodzinie(EncodeTime(6, 7, 8)), true,
+                u"Łódź 中", QByteArray("\0\x98\xFF", 3), TVariant::Null()},
+            id);
+    };
+    EXPECT_EQ(zmien(*Dostawy, 1) + zmien(*zAutorem, 2), 2);
+    T zwykla, przygotowana;
+    Dostawy->Wczytaj(&zwykla, 1, {T::nrWartosc, T::nrData, T::nrPilna, T::nrUwagi, T::nrSkan, T::nrNumer});
+    Dostawy->Wczytaj(&przygotowana, 2, {T::nrWartosc, T::nrData, T::nrPilna, T::nrUwagi, T::nrSkan, T::nrNumer});
+    EXPECT_EQ(przygotowana.GetJakoString(), zwykla.GetJakoString());
+    EXPECT_EQ(Wiersze(u"select Autor from Dostawy order by Id"_s), u"NULL;hak;NULL");
+}
+
+TEST_F(Zmiany, TysiaceRozrzuconychKluczy) {
+    TPoleIntList klucze{2};
+    for (int id = 10; id < 15'000; ++id)  // more ranges than SQLite lets an expression be deep
+        if (id % 10 < 7) klucze.DodajWartosc(id);
+    EXPECT_TRUE(Dostawy->Usun(klucze));
+    EXPECT_EQ(Stan(), u"A;C / 1,a1;1,a2;3,c1");
 }
 
 TEST_F(Zmiany, UsuwanieZabieraDetale) {

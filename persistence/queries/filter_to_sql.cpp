@@ -68,6 +68,7 @@ private:
     void Pole(const TQVObjectField& pole) {
         const TPoleMaperaBazoweDB& mapowane = FMaper.DajPoleDBWg(pole.NumberOrPath());
         QString kolumna = ((FZAliasem ? FMaper.PrefiksKolumny(mapowane) : QString()) + mapowane.PoleDB()).trimmed();
+        FPoczatekPola = FTokeny.size() - (FOtwarteUpper ? 1 : 0);
         const auto* op = Jako<TQVOperator>(FWpisy.GetObiekty(FNastepny));
         const auto* wartosc = op ? Jako<TQVValue>(FWpisy.GetObiekty(FNastepny + 1)) : nullptr;
         if (wartosc && !wartosc->GetHasValue() && (op->OpType() == qopEqual || op->OpType() == qopNotEqual)) {
@@ -105,7 +106,11 @@ private:
         QStringList wartosci;
         for (const TQVValue& argument : argumenty)
             wartosci += Wartosc(argument, argumenty.QVParamRef());
-        if (wartosci.isEmpty()) wartosci += u"null"_s;  // no rows, as in memory
+        if (wartosci.isEmpty()) {  // false, as in memory: "in (null)" is unknown, and so would be its negation
+            FTokeny.resize(FPoczatekPola);
+            FTokeny += u"(0 = 1)"_s;
+            return;
+        }
         FTokeny << u"in ("_s << wartosci.join(argumenty.QVParamRef() ? u", "_s : u" , "_s) << u")"_s;
     }
 
@@ -125,6 +130,7 @@ private:
     const bool FZAliasem;
     const TMaperObiektTabelaDB& FMaper;
     QStringList FTokeny;
+    qsizetype FPoczatekPola = 0;  // the first token of the latest field
     int FNastepny = 0;
     int FNrParametru = 0;
     bool FOtwarteUpper = false;
