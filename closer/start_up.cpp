@@ -24,8 +24,11 @@
 #include "gui/grid/clipboard/clipboard_service.h"
 #include "gui/grid/filter_row.h"
 #include "gui/grid/stored_configs.h"
+#include "gui/internet/download_window.h"
 #include "gui/kit/gui_services.h"
+#include "gui/logins/start_up.h"
 #include "gui/reports/report_jobs.h"
+#include "gui/views/edit_window.h"
 #include "gui/views/model_classes.h"
 #include "persistence/facade/document_errors.h"
 #include "persistence/model_classes.h"
@@ -109,10 +112,13 @@ TStart& StartProgramu() {
         {u"Teksty ustawień", PodlaczTekstyUstawien, ZapomnijTekstyUstawien},
         {u"Diagnostyka transakcji", [] { WlaczDiagnostykeTransakcji(QFileInfo(DajNazwePlikuModulu()).path() + u'/'); },
             WylaczDiagnostykeTransakcji},
+        {u"Domyślne okno edycji", WlaczDomyslneOknoEdycji, WylaczDomyslneOknoEdycji},
         {u"Edycja w oknie hosta", [] { UstawDomyslnaFunEdycji(EdytujDaneWOknieHosta); },
             [] { UstawDomyslnaFunEdycji({}); }},
         {u"Uruchamiacz", [] { RozpoznajUruchamiacz(DajNazwePlikuProgramu()); }},
         {u"Okna", PodlaczOkna, OdlaczOkna},
+        {u"Okna logowania", ZarejestrujOknaLogowania, WyrejestrujOknaLogowania},
+        {u"Okno pobierania", ZarejestrujOknoPobierania, WyrejestrujOknoPobierania},
         {u"Obsługa komunikatów", UtworzObslugeKom, ZwolnijObslugeKom},
         {u"Zdarzenia okien", PodlaczOknaDoObslugi, OdlaczOknaOdObslugi},
     };

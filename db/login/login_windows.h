@@ -21,5 +21,7 @@ public:
 
 TRef<IOknaLogowania> OknaLogowania();  // none without windows, and on other threads than the main one
 
-// Without windows a choice that cannot be cancelled takes the proposed entry, or else the first one.
 bool WybierzOpcjeLogow(TListaOpcjiLogow& lista, TOpcjeLogow& opcje, bool podglad, bool bezAnulowania);
+
+// When no window can be shown, a choice that cannot be cancelled takes the proposed entry, or else the first one.
+bool WybierzOpcjeLogowBezOkna(const TListaOpcjiLogow& lista, TOpcjeLogow& opcje, bool bezAnulowania);
