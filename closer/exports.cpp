@@ -1,6 +1,7 @@
 #include "closer/exports.h"
 #include "base/system/main_thread.h"
 #include "base/system/version_info.h"
+#include "base/text/literal_text.h"
 #include "closer/closer_handler.h"
 #include "closer/host_gate.h"
 #include "closer/start_up.h"
@@ -44,8 +45,9 @@ static TBrama& Brama() {
 // There is no handler to do it. Nobody may go on working in the belief that the module does its part.
 static void PowiedzONieudanymStarcie(ITlumacz& tlumacz) {
     const QString blad = StartProgramu().Blad();
-    const QByteArray podpowiedz = PodpowiedzJakoTekst(
-        {.Tekst = Format(u"Uwaga!\rModuł [fsBold]%s[] nie został uruchomiony.\r%s", {DajNazweProduktu(), blad}),
+    const QByteArray podpowiedz =
+        PodpowiedzJakoTekst({.Tekst = Format(u"Uwaga!\rModuł [fsBold]%s[] nie został uruchomiony.\r%s",
+                                 {DajNazweProduktu(), TekstDoslowny(blad)}),
             .MaxSzerOkna = 450,
             .MaxCzasWSek = CzasDoZamkniecia,
             .PozX = MiejsceUwag,

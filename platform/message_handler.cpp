@@ -4,6 +4,7 @@
 #include "base/records/error_reporting.h"
 #include "base/system/process.h"
 #include "base/system/version_info.h"
+#include "base/text/literal_text.h"
 #include "platform/plugin_part.h"
 #include "platform/translators.h"
 #include "platform/version_check.h"
@@ -55,7 +56,7 @@ int TObslugaKomunikatow::WykonajCykl() {
         ZapiszWyjatek(NazwaTypu(typeid(*this)) + u".OdbierzWiad: "_s + tekst, false, {}, true);
         constexpr QStringView wzor = u"Uwaga!\rNieoczekiwany wyjątek w module [fsBold]%s:[Size=4]\r[]\r"
                                      u"[clYellow]%s[Size=4]\r[]\rPowiadom Velmor Software!";
-        ::PokazPodpowiedz({.Tekst = Format(wzor, {NazwaProduktu, tekst}),
+        ::PokazPodpowiedz({.Tekst = Format(wzor, {NazwaProduktu, TekstDoslowny(tekst)}),
             .MaxSzerOkna = 500,
             .Flagi = fpPytanie,
             .MaxCzasWSek = CzasDoZamkniecia,

@@ -4,6 +4,7 @@
 #include "base/model/lists/lists.h"
 #include <QRect>
 
+class QFont;
 class QWidget;
 class TQVLabel;
 

@@ -1,7 +1,7 @@
 #include "gui/editor/edit_form.h"
+#include "base/text/literal_text.h"
 #include "gui/controls/standard.h"
 #include "gui/forms/caption_bar.h"
-#include "gui/forms/messages/markup.h"
 #include "gui/forms/navigation.h"
 #include "gui/grid/list_grid.h"
 #include "gui/kit/dialogs.h"

@@ -1,6 +1,7 @@
 // The panel's menu, and what its items do.
 #include "base/core/text_cuts.h"
 #include "base/serialization/documents.h"
+#include "base/text/literal_text.h"
 #include "gui/controls/button.h"
 #include "gui/filters/config_panel.h"
 #include "gui/filters/element_window.h"
@@ -128,7 +129,7 @@ void TQVPanelFiltrowKonfig::ZapiszFiltrowanie() {
     if (nazwa.isEmpty() || !FListaFiltrowania || !FWidokBiezacy) return;
     if (FListaFiltrowania->JestObiekt({TDaneFiltrowania::nrNazwaFiltrowania}, {nazwa})) {
         const QString pytanie =
-            Format(u"Filtr o nazwie \"%s\" już istnieje na liście.\rCzy chcesz go nadpisać?", {nazwa});
+            Format(u"Filtr o nazwie \"%s\" już istnieje na liście.\rCzy chcesz go nadpisać?", {TekstDoslowny(nazwa)});
         if (PokazKomunikatTyp(pytanie, mtConfirmation, {mbYes, mbNo}) != mrYes) return;
     }
     PakujDaneFiltrow(*FWidokBiezacy, /*tylkoWidoczne=*/true, /*dlaKonfig=*/true);
@@ -166,7 +167,7 @@ void TQVPanelFiltrowKonfig::Importuj() {
     okno.DefaultExt = u"xml"_s;
     if (!FListaFiltrowania || !okno.Execute()) return;
     const QString pytanie =
-        Format(u"Czy na pewno chcesz zaimportować konfigurację filtrów z pliku\r%s?", {okno.FileName});
+        Format(u"Czy na pewno chcesz zaimportować konfigurację filtrów z pliku\r%s?", {TekstDoslowny(okno.FileName)});
     if (PokazKomunikatTyp(pytanie, mtConfirmation, {mbYes, mbNo}) != mrYes) return;
     try {
         const auto nowa = Przejmij<TListaDanychFiltrowania>(FListaFiltrowania->Klasa().Utworz());
@@ -174,7 +175,7 @@ void TQVPanelFiltrowKonfig::Importuj() {
         FListaFiltrowania->PrzepnijLubKopiuj(*nowa);
     } catch (const Exception& blad) {
         PokazKomunikatFmt(u"Błąd importu konfiguracji filtrów dla %s.\rSkontaktuj się z Velmor Software.\r%s",
-            {FiltrowanieCzego, blad.Message}, mtError);
+            {FiltrowanieCzego, TekstDoslowny(blad.Message)}, mtError);
         return;
     }
     FZapisano = false;
@@ -188,5 +189,6 @@ void TQVPanelFiltrowKonfig::Eksportuj() {
     okno.DefaultExt = u"xml"_s;
     if (!FListaFiltrowania || !okno.Execute()) return;
     ZapiszWPlikuXML(*FListaFiltrowania, okno.FileName);
-    PokazKomunikatFmt(u"Wyeksportowano konfigurację filtrów do pliku %s.", {okno.FileName}, mtInformation);
+    PokazKomunikatFmt(
+        u"Wyeksportowano konfigurację filtrów do pliku %s.", {TekstDoslowny(okno.FileName)}, mtInformation);
 }

@@ -1,4 +1,5 @@
 #include "gui/filters/element_window.h"
+#include "base/text/literal_text.h"
 #include "gui/forms/caption_bar.h"
 #include "gui/grid/element_choice.h"
 #include "gui/kit/application.h"
@@ -37,7 +38,8 @@ void TOknoWyboruElem::butOkClick() {
         if (dostepne.IndexOf((*FListaObowiaz)[nr]) >= 0) brakujace += (*FListaObowiaz)[nr];
     }
     if (brakujace.isEmpty()) return done(mrOk);
-    PokazKomunikatOK(u"Poniższe elementy muszą zostać wybrane:\r"_s + brakujace.join(u'\r'), mtInformation);
+    PokazKomunikatOK(
+        u"Poniższe elementy muszą zostać wybrane:\r"_s + TekstDoslowny(brakujace.join(u'\r')), mtInformation);
 }
 
 bool WybierzElementy(TStringList& listaDost, TStringList& listaWybranych, const QString& naglowekOkna,

@@ -1,6 +1,6 @@
 #include "gui/logins/login_list.h"
 #include "base/records/login_options.h"
-#include "gui/forms/messages/markup.h"
+#include "base/text/literal_text.h"
 #include "gui/grid/list_grid.h"
 #include "gui/kit/clipboard.h"
 #include "gui/kit/dialogs.h"

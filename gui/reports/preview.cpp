@@ -274,7 +274,7 @@ void TOknoPodgladuRaportu::PowiadomOPrzepieciu(bool ponow) {
     OdswiezTytul();
     QString tekst = Format(u"Uwaga!\rDrukarka poprzednio używana dla tego raportu\rjest niedostepna. Program "
                            u"przełączył się\rna domyślną drukarkę w systemie, tj.[Size=4]\r[]\r[clBlue,fsBold]%s[]",
-        {drukarka.isEmpty() ? u"(brak drukarki)"_s : drukarka});
+        {drukarka.isEmpty() ? u"(brak drukarki)"_s : TekstDoslowny(drukarka)});
     if (ponow) tekst += u"\r\rSpróbuj ponownie."_s;
     PokazPodpowiedz({.Tekst = tekst, .MaxSzerOkna = 400, .Kod = KodPrzepieciaDrukarki.toString()});
 }

@@ -189,7 +189,7 @@ bool ObsluzBladRaportu(const std::exception& blad) {
         ZapiszRaportBledu(blad);
         PokazPodpowiedz({.Tekst = Format(u"Uwaga!\rPodczas generowania wydruku wystąpił błąd.\rProszę przesłać "
                                          u"producentowi programu plik [clBlue]%s[] %s",
-                             {DajPlikRaportow(), Parametr(u"AdresPomocy")}),
+                             {TekstDoslowny(DajPlikRaportow()), TekstDoslowny(Parametr(u"AdresPomocy"))}),
             .MaxSzerOkna = szerokosc});
     }
     return false;

@@ -1,7 +1,7 @@
 #include "gui/views/model_classes.h"
 #include "base/model/class_kernel.h"
-#include "gui/filters/stored_settings.h"
 #include "gui/editor/edit_fields.h"
+#include "gui/filters/stored_settings.h"
 #include "gui/views/notifications.h"
 
 void RejestrujKlasyWidokow() {

@@ -5,11 +5,6 @@
 #include <QtMath>
 #include <span>
 
-QString TekstDoslowny(QString tekst) {
-    tekst.replace(u"\r\n"_s, u"\r"_s).replace(u'\n', u'\r').replace(u'\t', u' ');
-    return tekst.replace(u'[', u"[["_s).replace(u'{', u"{{"_s);
-}
-
 static bool Rowne(QStringView a, QStringView b) { return a.compare(b, Qt::CaseInsensitive) == 0; }
 
 std::optional<TColor> KolorZNazwy(QStringView nazwa) {

@@ -3,15 +3,12 @@
 // "\r" breaks the line. A tag replaces the whole style, and "[]" is the label's own.
 #pragma once
 
-#include "base/core/text.h"
+#include "base/text/literal_text.h"
 #include "gui/kit/colours.h"
 #include <QFont>
 #include <QRect>
 #include <QStringList>
 #include <optional>
-
-// For everything from outside that goes into a marked text, such as an error or a file name: it shows as it is.
-QString TekstDoslowny(QString tekst);
 
 std::optional<TColor> KolorZNazwy(QStringView nazwa);  // "clYellow", "$00FFFF" or a decimal number
 

@@ -3,6 +3,7 @@
 #include "base/model/class_kernel.h"
 #include "base/records/hints.h"
 #include "base/system/files.h"
+#include "base/text/literal_text.h"
 #include "base/text/text_queries.h"
 #include "gui/grid/clipboard/copied_rows.h"
 #include "gui/grid/clipboard/copy_options_window.h"
@@ -212,7 +213,7 @@ void TObslugaSchowkaBazowa::TekstDoCSV(const QString& tekst, bool otworzPoSkop) 
     if (QString blad; !ZapiszDoPliku(bajty, okno.FileName, blad)) {
         PokazKomunikatFmt(
             u"Uwaga!\rPlik %s jest otwarty przez inny program\rlub nie masz uprawnień wymaganych do jego zapisu.",
-            {okno.FileName}, mtWarning);
+            {TekstDoslowny(okno.FileName)}, mtWarning);
     } else if (otworzPoSkop) {
         Pulpit().Otworz(okno.FileName);
     }

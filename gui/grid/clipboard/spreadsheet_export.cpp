@@ -6,6 +6,7 @@
 #include "base/system/streams.h"
 #include "base/text/dates.h"
 #include "base/text/file_names.h"
+#include "base/text/literal_text.h"
 #include "export/xlsx/spreadsheet.h"
 #include "gui/grid/clipboard/copied_rows.h"
 #include "gui/grid/groups.h"
@@ -304,8 +305,8 @@ void EksportujGridDoExcela(TQVListGrid& grid, int ktoreWiersze, bool otworzPoSko
             : EksportujGridDoXLS(grid, *plik, ktoreWiersze, bezNazwKolumn, nryKolumn, jako1Wiersz, nrKompilacji);
         if (!zapisano) return PokazBrakKopii(jako1Wiersz);
     } catch (const std::exception& blad) {
-        PokazKomunikatFmt(
-            u"Uwaga!\rEksport do pliku %s nie udał się:\r%s", {*plik, QString::fromUtf8(blad.what())}, mtWarning);
+        PokazKomunikatFmt(u"Uwaga!\rEksport do pliku %s nie udał się:\r%s",
+            {TekstDoslowny(*plik), TekstDoslowny(QString::fromUtf8(blad.what()))}, mtWarning);
         return;
     }
     const QString czas = OpisCzasuTrwania(pBiernik, double(ZegarOkien().Milisekundy() - poczatek) / milisekundyDoby);
