@@ -41,6 +41,12 @@ TEST_F(DeklaracjaSkrocona, Kontrola) {
                 u"błędne dane dokumentu poprz. nr 1: \"Numer musi...|błędne dane dokumentu wymag. nr 1: \"brak kodu "
                 u"dokumentu wymaganego\"|brak nazwy odbiorcy o numerze 1"},
         });
+    Sprawdz<TDSZamkniecie>("<DSZamkniecie Ilosc='1' Nr='Z'/>", {},
+        {
+            {u"", u""},
+            {u"Ilosc=;Nr=", u"brak ilości zamknięcia|brak numeru zamknięcia celnego"},
+            {u"Ilosc=0;Nr= ", u"ilość zamknięć musi być większa od zera|błędny numer zamknięcia"},
+        });
     TDSKontener kontener;
     kontener.SetNr(u"CSQU3054384"_s);
     EXPECT_FALSE(kontener.DokumentPoprawny(false, true));

@@ -102,6 +102,21 @@ TEST_F(Przywoz, KontrolaDeklaracji) {
             {u"MasaBrutto=1;Towary[0].MasaBrutto=",
                 u"Należy wpisać masę brutto przy każdym towarze|Masa brutto zgłoszenia musi być większa lub równa "
                 u"sumie mas brutto towarów (2,00)"},
+            {u"^NrWlasny=;^EmailPodmiotu= ;UCWprowadzenia=;Skladajacy=;TransportNaGranicy=;Nadawca=",
+                u"Brak numeru własnego...|Brak adresów e-mail...|Brak urzędu celnego wprowadzenia|Brak numeru EORI "
+                u"składającego|Brak rodzaju transportu na granicy deklaracji|Należy wypełnić nadawcę...|Należy podać "
+                u"rodzaj środka transportu na granicy w zgłoszeniu"},
+            {u"Towary[0].TransportNaGranicy=;Towary[0].Opakowanie=;LiczbaOpakowan=2;MiejsceZaladunku=;"
+             u"MiejsceWyladunku=",
+                u"Należy wypełnić transport na granicy...|Przy każdym towarze należy wypełnić dane opakowań|Wpisz "
+                u"miejsce załadunku...|Wypełnij miejsce wyładunku..."},
+            {u"TransportNaGranicy.Rodzaj=1;PodmiotWprowadzajacy.TIN=PL4;Towary[1].TransportNaGranicy[0].Znaki=1",
+                u"Należy wypełnić w deklaracji znaki...|Znaki transportu na granicy muszą być 7-cyfrowe lub 8-cyfrowe "
+                u"z zerem na początku (dotyczy pozycji 2)"},
+            {u"Towary[0].Odbiorca.TIN=PL5;Towary[0].OsobaKontaktowa.TIN=PL6;Towary[0].MiejsceZaladunku=CNPort;"
+             u"OplatyTransportoweMP=A;Towary[1].OplatyTransportoweMP=B",
+                u"Nie może być podana osoba kontaktowa...|Ponieważ podany jest odbiorca...|Zbędne miejsca "
+                u"załadunku...|Usuń metody płatności..."},
             {u"KolejnyUrzadWprowadzenia[0].UC=PL321010;NrPrzewozowy=XFER1",
                 u"UC wprowadzenia (zakładka 1)...|Numer przewozowy nie może..."},
         });
@@ -123,6 +138,50 @@ TEST_F(Przywoz, KontrolaNumerujeTowaryIOKazdyKodPytaRaz) {
     ASSERT_TRUE(dokument.Wczytaj(xml));
     EXPECT_EQ(xml.count("<Towar "), 999);
     EXPECT_FALSE(xml.contains("DoPUESC"));
+}
+
+TEST_F(Przywoz, KontrolaOpakowania) {
+    Sprawdz<TIE315Opakowanie>("<IE315Opakowanie Rodzaj='CT' LiczbaOpakowan='0'/>", {},
+        {
+            {u"", u""},
+            {u"Rodzaj=;LiczbaSztuk=1", u"Wybierz rodzaj opakowania"},
+            {u"Rodzaj=VR;LiczbaSztuk=1", u"Zbędna liczba opakowań|Zbędna liczba sztuk"},
+            {u"Rodzaj=NG", u"Wpisz liczbę sztuk|Zbędna liczba opakowań"},
+            {u"Rodzaj=NE;LiczbaOpakowan=;LiczbaSztuk=0", u"Liczba sztuk musi być większa od zera"},
+            {u"LiczbaOpakowan=;LiczbaSztuk=1", u"Wpisz liczbę opakowań (większą lub równą 0)|Zbędna liczba sztuk"},
+            {u"LiczbaOpakowan=-1", u"Liczba opakowań musi być większa lub równa 0"},
+        });
+
+    // Marks are asked for only inside of a declaration without specific circumstances.
+    TIE315 komunikat;
+    komunikat.WczytajZeStringuXML(Deklaracja);
+    TIE315Opakowanie& opakowanie = *komunikat.DeklaracjaPrzywozowa().Towary()[0]->Opakowanie()[0];
+    EXPECT_FALSE(opakowanie.DokumentPoprawny(false, false));
+    EXPECT_EQ(Pokazane.join(u'|'), u"Wpisz znaki opakowania"_s);
+    komunikat.DeklaracjaPrzywozowa().SetSpecyficzneOkolicznosci(u"A"_s);
+    EXPECT_TRUE(opakowanie.DokumentPoprawny(false, false));
+}
+
+TEST_F(Przywoz, BledyRozchodzaSieNaTowaryAKopiaIchNieMa) {
+    TPrzywozDeklSkroc pds;
+    Zmien(pds, u"PrzywozDS.DeklaracjaPrzywozowa."_s, u"^dbId=37;^Zablokowane=True;Towary[1].Nr=2;Towary[0].Nr=1");
+    TQVListaIE315Towar& towary = pds.PrzywozDS().DeklaracjaPrzywozowa().Towary();
+    pds.UstawBladICSPDS(1);
+    pds.UstawBladICSPDS(RozneWPozycjachICS);
+    EXPECT_TRUE(towary[0]->ZmienStatusBlad(BezZmianyStatusuICS, 2, false, false));
+    EXPECT_EQ(towary[1]->TowarBladDok(), 1);
+    QString dobra, zla;
+    EXPECT_FALSE(pds.ZwinStatusyPozycji(true, true, false, dobra, zla));
+
+    const auto kopia = Klonuj(pds);
+    kopia->ZerujDaneWKopii();
+    EXPECT_TRUE(kopia->PolaPusteOprocz({TPrzywozDeklSkroc::nrdbId, TPrzywozDeklSkroc::nrPrzywozDS}));
+    EXPECT_EQ(kopia->PrzywozDS().DeklaracjaPrzywozowa().Towary()[0]->TowarBladDok(), 0);
+
+    towary[1]->ZmienStatusBlad(BezZmianyStatusuICS, 2, false, false);
+    EXPECT_TRUE(pds.ZwinStatusyPozycji(true, true, false, dobra, zla));
+    EXPECT_EQ(pds.DaneICS().StatusBledu(), 2);
+    EXPECT_TRUE(dobra.isEmpty() && zla.contains(u"nr 37 otrzymała błąd w ICS"));
 }
 
 TEST_F(Przywoz, OpisLiczySieJakWXML) {
@@ -169,6 +228,11 @@ TEST_F(Przywoz, KontrolaZawiadomieniaOPrzybyciu) {
         {
             {u"", u""},
             {u"PrzedstawienieTowaru=", u"Brak przedstawienia towaru"},
+            {u"DataPrzybycia=;DataPrzedstawienia=2024-03-05;PodmiotWprowadzajacy=;TransportNaGranicy=;"
+             u"PrzedstawienieTowaru[0].DokumentPrzewozowy.Kod=N740",
+                u"Brak oczekiwanej daty przybycia|Brak oczekiwanej godziny przybycia|Brak oczekiwanej godziny "
+                u"przedstawienia...|Brak numeru EORI podmiotu...|Brak kodu rodzaju transportu...|Wypełnij nr dokumentu "
+                u"przewozowego w przedstawieniu towaru nr 1"},
             {u"TransportNaGranicy.Rodzaj=4;TransportNaGranicy.Znaki=LOT1234", u""},
             {u"TransportNaGranicy.Rodzaj=4;TransportNaGranicy.Znaki=LOT12345", u"Znaki transporu na granicy..."},
             {u"TransportNaGranicy.Rodzaj=1;TransportNaGranicy.Znaki=123456",
