@@ -249,6 +249,8 @@ TEST_F(TWysylki, NaglowekISzczegoly) {
         {u"Operacja=16|TypDocelowy=14|Przypisano=N|BladPrzypisywania=b|MRN=M",
             u"#STATUS ZGŁOSZENIA#|   OPERACJA: Wysyłanie do NCTS dokumentu IE14|   UWAGI: b|   STATUS: Nie wysłano|   "
             u"MRN: M| |"},
+        {u"Operacja=17|TypDocelowy=501|StatusXML=a|TekstStatusowZgloszenia=t",
+            u"   OPERACJA: Odbieranie e-mail komunikatu EMCS| |#DANE KOMUNIKATU#|t| |#PEŁNY XML ODPOWIEDZI#|   a|"},
         {u"Operacja=34|StatusTransmisji=256|WyznaczonyStatus1=46",
             u"#INFORMACJE I BŁĘDY#|   Brak dokumentów do pobrania|"},
         {u"Operacja=46|StatusTransmisji=256|OdpowiedzXML=a|WysylkaZefir.Kod_Wyniku=1|WysylkaZefir.MessageMetaData."
@@ -262,6 +264,17 @@ TEST_F(TWysylki, NaglowekISzczegoly) {
         EXPECT_EQ(szczegoly.replace(u"\r\n"_s, u"|"_s).replace(u"======== "_s, u"#"_s).replace(u" ========"_s, u"#"_s),
             tekst.toString());
     }
+}
+
+TEST_F(TWysylki, LinkTrafiaDoPodgladu) {
+    const auto wysylka = Wysylka(u"Operacja=17|TypDocelowy=249|UwagiStatusu=u|DaneDokumZLink.TypDokum=PZC|"
+                                 u"DaneDokumZLink.Link=https://a.test/1|DaneDokumZLink.Cialo=Łoś");
+    TDanePodgladuKomun podglad;
+    EXPECT_EQ(wysylka->TekstSzczegolow(&podglad), u"u\r\n"_s);
+    EXPECT_EQ(podglad.XMLPelny(), "https://a.test/1"_ba);
+    EXPECT_EQ(podglad.NazwaZaklXMLPelny(), u"Strona pobierania komunikatu PZC"_s);
+    EXPECT_EQ(podglad.XMLDane(), "\xA3o\x9C"_ba);
+    EXPECT_TRUE(podglad.HTTPZInfo() && podglad.ZapytanieoHTTP());
 }
 
 TEST_F(TWysylki, OgladaniePobranychNieZmieniaWysylki) {
