@@ -1,4 +1,5 @@
 #include "gui/views/filtered_view.h"
+#include "base/model/objects/paths.h"
 #include "base/system/start_parameters.h"
 #include "gui/kit/layout.h"
 #include "persistence/mapping/mapper.h"
@@ -100,7 +101,11 @@ void TfraWidokZFiltrami::UstawSortowanieZFiltra(qint16) {
 
 void TfraWidokZFiltrami::UstawKolumnyFiltra(TQVDaneFiltraBazowe& filtr) {
     lgrDokumenty->WpiszWidoczneKolumny(filtr.KtoreKolumny());
-    filtr.DodajKolumny({Uslugi().DajMetaDok().PoleID()});
+    // Mappers know the fields of the class itself by their numbers.
+    const QString poleID = Uslugi().DajMetaDok().PoleID();
+    const auto* wzor = Jako<TObiekt>(WzorLubNic(lgrDokumenty->KlasaWierszy()));
+    const int nrPola = wzor ? wzor->NrPolaONazwie(poleID) : -1;
+    nrPola >= 0 ? filtr.DodajKolumny({nrPola}) : filtr.DodajKolumny({poleID});
 }
 
 bool TfraWidokZFiltrami::OdswiezPoFiltrze() {

@@ -12,7 +12,7 @@ class QBoxLayout;
 class TQVActionList;
 class TQVPanel;
 
-// The editor of object queries puts itself here. It runs modally over the list, and selects rows through the view.
+// The editor of object queries; a test replaces it. It runs modally over the list, and selects rows through the view.
 using TEdytorZapytan = TZdarzenie<void(TListaBazowa& lista, const QString& tytul, IGUIDok* widok)>;
 TEdytorZapytan& EdytorZapytanWidoku();
 

@@ -4,13 +4,14 @@
 #include "gui/forms/messages/message_window.h"
 #include "gui/kit/owners.h"
 #include "gui/views/grid_view.h"
+#include "gui/views/queries/query_editor.h"
 #include "gui/views/row_choice.h"
 #include "persistence/mapping/mapper.h"
 
 constexpr QStringView TytulWyszukiwania = u"Wyszukiwanie danych";
 
 TEdytorZapytan& EdytorZapytanWidoku() {
-    static TEdytorZapytan edytor;
+    static TEdytorZapytan edytor = &PokazEdytorZapytanObiektowych;
     return edytor;
 }
 

@@ -56,7 +56,7 @@ TRef<IQVObjSelectResult> TQVFieldRec::DajWynikZagniezdzony() const { return Exis
 
 namespace {
 
-// A path has to end in an object; this one stands for the value of a column.
+// A path has to end in an object; this one stands for a value that is a list or an object.
 class TKomorkaRekordu : public TObiekt {
     KLASA(TKomorkaRekordu, TObiekt);
     TQVFieldRec Pole;
@@ -85,8 +85,14 @@ TObiektBazowy::TMiejscePola TQVObjectRecord::ObiektIPole(QStringView sciezka, bo
     if (!kolumna) return TObiekt::ObiektIPole(sciezka, tworz);
     FKomorki.resize(FFieldRecList.size());
     std::unique_ptr<TObiekt>& komorka = FKomorki[kolumna - FFieldRecList.data()];
-    if (!komorka) komorka = std::make_unique<TKomorkaRekordu>();
     kolumna->DajWartosc();
+    // A plain value stands in a field of its own kind, so that masks and sums work on it.
+    if (const int typ = kolumna->DataType(); (typ >= qdtByte && typ <= qdtDateTime) || typ == qdtCurrency) {
+        if (!Jako<TQVValue>(komorka.get())) komorka = std::make_unique<TQVValue>();
+        if (!kolumna->IsNull()) komorka->SetVariantowo(typ, kolumna->JakoVariant());
+        return {komorka.get(), typ};
+    }
+    if (!Jako<TKomorkaRekordu>(komorka.get())) komorka = std::make_unique<TKomorkaRekordu>();
     static_cast<TKomorkaRekordu&>(*komorka).Pole = *kolumna;
     return {komorka.get()};
 }

@@ -57,6 +57,7 @@ class TFiltrDostawProbnych : public TQVDaneFiltraBazowe {
     PODOBIEKT(21, Okres, TDaneZakresDat);
     PODOBIEKT(22, Numery, TZakresNum);
     PODOBIEKT(23, Pozycje, TFiltrPozycjiProbnych);
+    POLE(24, Pilna, TPoleBoolean);
 };
 
 class IBazaPozycjiProbnych : public virtual IQVKontekst {
