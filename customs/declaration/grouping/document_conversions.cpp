@@ -5,6 +5,7 @@
 #include "customs/declaration/invoices/invoices.h"
 #include "services/access.h"
 #include "services/interfaces/dictionaries.h"
+#include <QHash>
 
 using TPoz = TSADPozycjaSADu;
 using TTowar = TSADTowarFakt;

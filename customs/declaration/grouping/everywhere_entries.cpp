@@ -12,6 +12,7 @@
 #include "customs/declaration/security/security_data.h"
 #include "customs/declaration/sets/import_data.h"
 #include "customs/declaration/sets/set.h"
+#include <QStringList>
 
 using TPoz = TSADPozycjaSADu;
 

@@ -8,6 +8,7 @@
 #include "customs/declaration/positions/position_reading.h"
 #include "customs/declaration/records/reference_numbers.h"
 #include "customs/declaration/rules/common_rules.h"
+#include <QStringList>
 
 static int PorownajLiczby(qsizetype a, qsizetype b) { return (a > b) - (a < b); }
 
