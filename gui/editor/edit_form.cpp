@@ -9,6 +9,7 @@
 #include "gui/kit/placement.h"
 #include "gui/kit/view_mode.h"
 #include <QApplication>
+#include <QLineEdit>
 #include <QScrollArea>
 #include <QScrollBar>
 #include <QStackedWidget>
