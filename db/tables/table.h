@@ -127,6 +127,7 @@ private:
     void PoZmianie();
     void UstawStan(TDataSetState stan);
     void ZakonczEdycje();
+    void ZakonczEdycjeDetali();
     void SprawdzZmiane() const;
 
     std::vector<int> NumeryKlucza() const;

@@ -11,6 +11,13 @@ void TTabelaBazy::SprawdzZmiane() const {
 void TTabelaBazy::ZakonczEdycje() {
     SprawdzOtwarcie();
     if (Edytowana()) FZmienione.empty() ? Cancel() : Post();
+    ZakonczEdycjeDetali();
+}
+
+// Before another record becomes the current one: a new detail takes its master's key when it is posted.
+void TTabelaBazy::ZakonczEdycjeDetali() {
+    for (TTabelaBazy* detal : std::vector(FDetale))
+        if (detal->Active()) detal->ZakonczEdycje();
 }
 
 void TTabelaBazy::SetFieldValue(QStringView pole, TVariant wartosc) {
@@ -78,6 +85,7 @@ void TTabelaBazy::Delete() {
     if (FState == dsInsert) return Cancel();
     if (IsEmpty()) ZglosBladFmt(u"tabela %s jest pusta", {TableName});
     SprawdzZmiane();
+    ZakonczEdycjeDetali();
     DoBeforeDelete();
     WDostepieDoRekordu([&] { WykonajNaRekordzie({u"delete from "_s + TableName}); });
     FWiersze.erase(FWiersze.begin() + FBiezacy);

@@ -187,6 +187,34 @@ TEST_F(Tabele, KlonyGrupySaPowiazaneJakOryginaly) {
     EXPECT_EQ(Komunikaty, QStringList{u"Błąd otwarcia tabeli D: brak wzorca tabeli"_s});
 }
 
+TEST_F(Tabele, WstawianyDetalZostajePrzySwoimMasterze) {
+    WykonajWprost(Polaczenie, u"create table D (id int, Rodzic int)"_s);
+    TQVMSSQLDataSet detal;
+    detal.SetConnection(&Polaczenie);
+    detal.TableName = u"D"_s;
+    detal.MasterFields = u"id"_s;
+    detal.DetailFields = u"Rodzic"_s;
+    detal.SetMasterSource(&Tabela);
+    detal.Open();
+    const auto zacznij = [&](int id) {
+        detal.Insert();
+        detal.SetFieldValue(u"id", id);
+    };
+    zacznij(7);
+    Tabela.Next();
+    zacznij(8);
+    Tabela.Delete();
+    Tabela.Insert();
+    Tabela.SetFieldValue(u"Kod", u"N"_s);
+    Tabela.SetFieldValue(u"Dzien", EncodeDate(2024, 5, 1));
+    zacznij(9);  // its master has no key yet
+    Tabela.First();
+
+    detal.SetMasterSource(nullptr);
+    detal.Refresh();
+    EXPECT_EQ(Kolumna(detal, u"Rodzic"), u"1 2 4");
+}
+
 TEST_F(Tabele, ParametrRozpakowujeSieTylkoZPary) {
     TVariant wartosc;
     int typ = 0;

@@ -147,8 +147,8 @@ private:
 
     TWynikOtworz ZablokujIWczytaj(
         TObiektBazowy* co, const TPoleIntList& klucze, TQVDaneFiltraBazowe& filtr, TTransakcja& poziom, TOpcje opcje);
-    bool WykonajOperacje(
-        const TFunWykonajOperacje& operacja, TObiekt& obiekt, int id, bool blokujZasob, bool& przerwij, TOpcje opcje);
+    bool WykonajOperacje(const TFunWykonajOperacje& operacja, TObiekt& obiekt, int id, std::vector<int>* zablokowane,
+        bool& przerwij, TOpcje opcje);
 
     std::unique_ptr<TQVMetaDok> FMetaDok;
     std::unique_ptr<TQVDaneFiltraBazowe> FDaneFiltra;

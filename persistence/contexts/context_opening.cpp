@@ -103,11 +103,11 @@ void TQVKontekst::ZwolnijKlucz(int id) {
 
 // ---- An operation for each object
 
-// False when the object cannot be had.
-bool TQVKontekst::WykonajOperacje(
-    const TFunWykonajOperacje& operacja, TObiekt& obiekt, int id, bool blokujZasob, bool& przerwij, TOpcje opcje) {
+// False when the object cannot be had. With `zablokowane` it is locked, and stays there unless it was left as it is.
+bool TQVKontekst::WykonajOperacje(const TFunWykonajOperacje& operacja, TObiekt& obiekt, int id,
+    std::vector<int>* zablokowane, bool& przerwij, TOpcje opcje) {
     TWynikOtworz wynik = woBrakDanych;
-    if (blokujZasob)
+    if (zablokowane)
         wynik = Otworz(&obiekt, id, opcje);
     else if (Wczytaj(&obiekt, id, {}, opcje))
         wynik = woOK;
@@ -116,12 +116,14 @@ bool TQVKontekst::WykonajOperacje(
         if (opcje.Bledy) opcje.Bledy->DodajTrescBladFmt(u"Nie udało się %s danych dla obiektu o ID = %d", {czego, id});
         return false;
     }
-    const auto zwolnij = qScopeGuard([&] {
-        if (blokujZasob) WykonajMimoBledow(u"Zwolnij", [&] { Zwolnij(id); });
-    });
+    if (zablokowane) zablokowane->push_back(id);
     const TDecyzjaOperacji decyzja = operacja(obiekt, przerwij, opcje.Param, opcje.Bledy);
     if (decyzja == doZapisz) Zapisz(obiekt, opcje);
     if (decyzja == doUsun) Usun(id, opcje);
+    if (decyzja == doNic && zablokowane) {
+        zablokowane->pop_back();
+        Zwolnij(id);
+    }
     return true;
 }
 
@@ -130,6 +132,12 @@ bool TQVKontekst::WykonajOperacjeDla(
     if (PustaListaID(filtr)) return false;
     const auto filtrKluczy = FiltrKluczy(filtr);
     filtrKluczy->KopiujDanePol(filtr, {TQVDaneFiltraBazowe::nrSortowanie, TQVDaneFiltraBazowe::nrSortWidok});
+    // Until the level ends, another station would open a changed row as it was, and save that over the change.
+    std::vector<int> zablokowane;
+    const auto zwolnij = qScopeGuard([&] {
+        for (const int id : zablokowane)
+            WykonajMimoBledow(u"Zwolnij", [&] { Zwolnij(id); });
+    });
     TTransakcja poziom = NowyPoziom(opcjeWolajacego.Transakcja);
     const TOpcjeOperacji opcje{poziom.Polaczenie(), opcjeWolajacego.Bledy, opcjeWolajacego.Param};
     TPoleIntList klucze;
@@ -139,7 +147,8 @@ bool TQVKontekst::WykonajOperacjeDla(
     bool przerwij = false;
     for (int nr = 0; nr < klucze.Rozmiar() && !przerwij; ++nr) {
         try {
-            if (!WykonajOperacje(operacja, *obiekt, klucze[nr], blokujZasob, przerwij, opcje)) return false;
+            if (!WykonajOperacje(operacja, *obiekt, klucze[nr], blokujZasob ? &zablokowane : nullptr, przerwij, opcje))
+                return false;
         } catch (Exception& blad) {
             const QString gdzie = NazwaTypu(typeid(*this)) + u".WykonajOperacjeDla"_s;
             blad.Message.prepend(Format(u"Błąd wykonania operacji (%s) dla ID=%d:\r", {gdzie, klucze[nr]}));

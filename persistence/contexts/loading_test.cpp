@@ -242,3 +242,17 @@ TEST_F(Otwieranie, OperacjaDlaKazdego) {
     EXPECT_EQ(Stan(), u"A;X / 1,a1;1,a2;2,b1");
     EXPECT_EQ(Blokady(), u"");
 }
+
+// Another station would open the row as it was before the commit, and save that over the change.
+TEST_F(Otwieranie, ZmienionyObiektJestZablokowanyDoKoncaOperacji) {
+    QStringList blokady;
+    const auto operacja = [&](TObiekt& obiekt, auto&&...) {
+        blokady += Blokady();
+        const bool pierwszy = obiekt.GetTekstowo(T::nrNumer) == u"A";
+        obiekt.SetTekstowo(T::nrNumer, u"X"_s);
+        return pierwszy ? doZapisz : doNic;
+    };
+    EXPECT_TRUE(Dostawy->WykonajOperacjeDla(operacja, Filtr.UstawSortowanie({T::nrNumer}), true));
+    EXPECT_EQ(blokady.join(u' '), u"1 12 13");
+    EXPECT_EQ(Blokady(), u"");
+}

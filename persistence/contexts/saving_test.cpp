@@ -49,6 +49,27 @@ TEST_F(Zapis, DetaleIdaZaLista) {
     EXPECT_EQ(Stan(), u"A;B;C;B / 1,a3;2,b1;3,c1;1,b1;4,b1");
 }
 
+TEST_F(Zapis, ZwyklyDetalTraciKluczTylkoUObcegoMastera) {
+    class TBazaAdresow : public TQVKontekst {
+    public:
+        using TQVKontekst::WpiszIDMasteraWDetalach;
+        QString IdentKontekstu() const override { return u"Adresy"_s; }
+        const TKlasa* DefTypObiekt() const override { return &TAdresProbny::KlasaStat(); }
+        void PoUtworzeniuMetaDok(TQVMetaDok& metaDok) override { metaDok.SetPoleID(u"Ulica"_s); }
+    };
+    const auto adresy = Utworz<TBazaAdresow>();
+    const auto kluczPo = [&](const QString& dawnyMaster, bool nowy) {
+        TAdresProbny detal;
+        detal.WpiszDane({TAdresProbny::nrMiasto, TAdresProbny::nrUlica}, {dawnyMaster, u"7"});
+        adresy->WpiszIDMasteraWDetalach(detal, 5, *adresy, nowy, TAdresProbny::nrMiasto);
+        EXPECT_EQ(detal.Miasto(), u"5");
+        return detal.Ulica();
+    };
+    EXPECT_EQ(kluczPo(u"5"_s, false), u"7");
+    EXPECT_EQ(kluczPo(u"5"_s, true), u"");
+    EXPECT_EQ(kluczPo(u"4"_s, false), u"");
+}
+
 TEST_F(Zapis, CaloscAlboNicAPonowienieNiczegoNieNadpisuje) {
     ZapiszTrzy();
     TListaDostawProbnych lista;

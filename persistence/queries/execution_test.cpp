@@ -49,6 +49,8 @@ TEST_F(ZapytaniaWPamieci, WyborDajeTabele) {
             u"T1,10|T2,20"}};
     for (const auto& [tekst, tabela] : Przypadki)
         EXPECT_EQ(Tabela(tekst), tabela) << tekst;
+    for (const QStringView tekst : {u"select distinct tagi", u"select distinct liczby", u"select distinct glowny"})
+        EXPECT_EQ(Wybierz(tekst)->Count(), 2) << tekst;
     EXPECT_EQ(Blad(u"select zwroty, towary where exists(towary, select kodcn) and exists(zwroty, select kodcn)"),
         u"master can have only one detail with more than one record");
 }
