@@ -1,5 +1,6 @@
 #include "customs/declaration/forms/wpr1.h"
 #include "customs/declaration/guarantees/guarantees.h"
+#include "customs/declaration/parties/box2_8_firms.h"
 #include "customs/declaration/records/reference_numbers.h"
 #include "testing/customs/position_samples.h"
 
@@ -177,6 +178,19 @@ TEST(ListaPozycji, SumyIPytaniaOZestaw) {
 
     pozycje[3]->DaneNCTS().SetP17KrajPrzeznTow(u"FR"_s);
     EXPECT_EQ(pozycje.DajWartPolaDaneNCTS(TSADDaneNCTSTow::nrP17KrajPrzeznTow), u"?"_s);
+}
+
+TEST(ListaPozycji, OdbiorcaPrzyTowarzeTakzeDlaKrajuZTabeliKrajow) {
+    TKrajeTestowe kraje;
+    const auto sad = TBudowaSADu(u"F"_s).Odbiorca({u"Alfa"_s}).Odbiorca({u"Beta"_s}).Pozycja().Gotowy();
+    const TSADListaPozSADu& pozycje = sad->Pozycje();
+    TSADDaneNCTSTow& dane = pozycje[0]->DaneNCTS();
+    dane.SetP17KrajPrzeznTow(u"XX"_s);
+    EXPECT_FALSE(pozycje.OdbMaBycPrzyTowarze());
+    dane.SetP17KrajPrzeznTow(u"DE"_s);
+    EXPECT_TRUE(pozycje.OdbMaBycPrzyTowarze());
+    dane.SetOdbiorcaTow(sad->P8Odbiorca().Firmy()[1]);
+    EXPECT_FALSE(pozycje.OdbMaBycPrzyTowarze());
 }
 
 }  // namespace

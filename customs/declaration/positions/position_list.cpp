@@ -281,7 +281,7 @@ bool TSADListaPozSADu::OdbMaBycPrzyTowarze() const {
         return false;
     return PierwszyTaki(*this, [&](const TPoz& pozycja) {
         const TSADDaneNCTSTow& dane = LubPusty(pozycja.DaneNCTSLubNic());
-        return !dane.OdbiorcaTow() && JestKodWSlowniku53(dane.P17KrajPrzeznTow(), sad.Kontekst().DataDekl());
+        return !dane.OdbiorcaTow() && CzyPoprawnyKodKraju(dane.P17KrajPrzeznTow(), sad.Kontekst().DataDekl());
     });
 }
 
