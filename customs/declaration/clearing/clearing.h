@@ -3,7 +3,7 @@
 
 #include "customs/declaration/declaration_part.h"
 
-class TDaneOsobowe;
+class TDaneOsoboweUzytBazowe;
 
 class TZerowanieSADu : public TCzescSADUE<TZerowanieSADu> {
 public:
@@ -16,6 +16,6 @@ public:
     void ZerujNieuzywaneDane();
     // What the user has chosen; false when he declines to choose a currency. `grupuj` replaces PogrupujWgFaktur.
     bool ZerujDaneWgOpcji(TSADOpcjeZerowania& opcje, const QString& domyslnyUC = {},
-        const std::function<void(TSADUE&)>& grupuj = {}, const TDaneOsobowe* daneOsobowe = nullptr);
+        const std::function<void(TSADUE&)>& grupuj = {}, const TDaneOsoboweUzytBazowe* daneOsobowe = nullptr);
     void WypelnijZawiadWgOpcji(const TWPR1ZawiadOpcje& opcje);  // a failure is only logged
 };

@@ -40,4 +40,8 @@ class TSADOpcjeSADUzup : public TObiekt {
     POLE(31, OstDzienNastMies, TPoleDateTime, .zapisywane = false);
     POLE(32, IleRecznych, TPoleInteger, .zapisywane = false);
     POLE(33, LiczbaPozWZestSADu, TPoleSmallint);
+
+    std::unique_ptr<TSADOpcjeSADUzup> KlonujObiekt(bool zRodzicem = false) const {
+        return Klonuj(*this, zRodzicem ? Rodzic() : nullptr);
+    }
 };
