@@ -112,19 +112,15 @@ bool MaKontener(TPoz& pozycja, const TSADKontener& kontener) {
     return pozycja.P31ZnakiINumery().Kontenery().JestKontener(kontener.Numer()).Jest;
 }
 
-// Documents whose quantities differ stay with their positions: as one entry they would all get the first one's.
 bool MaDokumPoprz(const TPoz& pozycja, const TPoprz& dokument) {
     const TSADListaDokumPoprz& dokumenty = DokumPoprzPozycji(pozycja);
     const TZnalezione taki =
         dokumenty.JestDokument(dokument.Kategoria(), dokument.Kod(), dokument.Typ(), dokument.Numer());
-    return taki && !dokumenty[taki.Gdzie]->GetMaWartosc(TPoprz::nrDaneDokPoprzAIS)
-        && dokumenty[taki.Gdzie]->PorownajWgPol(dokument, {TPoprz::nrIlosc, TPoprz::nrJM, TPoprz::nrOpakowanie}) == 0;
+    return taki && !dokumenty[taki.Gdzie]->GetMaWartosc(TPoprz::nrDaneDokPoprzAIS);
 }
 
 bool MaDokumWymag(const TPoz& pozycja, const TDok& dokument) {
-    const TSADListaDokumPola44& dokumenty = DokumWymagPozycji(pozycja);
-    const TZnalezione taki = dokumenty.JestDokument(dokument.KodDokum(), dokument.NrDokum());
-    return taki && dokumenty[taki.Gdzie]->PorownajWgPol(dokument, {TDok::nrIloscDokum, TDok::nrJmDokum}) == 0;
+    return DokumWymagPozycji(pozycja).JestDokument(dokument.KodDokum(), dokument.NrDokum()).Jest;
 }
 
 void OznaczWspolneWpisy(TSADUE& sad) {
