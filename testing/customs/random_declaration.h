@@ -2,6 +2,7 @@
 #pragma once
 
 #include "testing/customs/declaration_builder.h"
+#include <QStringList>
 
 // An import in EUR whose goods are not grouped yet. They stand on invoices in three currencies and have `ileKodow`
 // different codes. The same seed gives the same declaration.

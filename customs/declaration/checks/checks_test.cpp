@@ -47,7 +47,7 @@ TEST_F(Sprawdzenia, PodliczeniaObejmujaJedenZestaw) {
         sad->OpcjeUzytkownika.BezMPZwPodlicz = bezZ;
         sad->WyznaczPodliczBIS(1);
         EXPECT_EQ(Spis(sad->PodliczeniaBIS().Oplaty(), {u"Typ"}), bezZ ? u"A00"_s : u"A00|B00"_s);
-        EXPECT_EQ(sad->PodliczeniaBIS().SumaOplat(), 7);
+        EXPECT_EQ(sad->PodliczeniaBIS().SumaOplat(), bezZ ? 7 : 27);
     }
 }
 

@@ -2,6 +2,7 @@
 #include "base/model/class_kernel.h"
 #include "customs/declaration/checks/options_and_checks.h"
 #include "customs/declaration/context/context.h"
+#include "customs/declaration/context/context_records.h"
 #include "customs/declaration/corrections/corrections.h"
 #include "customs/declaration/declaration.h"
 #include "customs/declaration/invoices/goods_descriptions.h"

@@ -36,7 +36,7 @@ protected:
 
 TEST_F(Zerowanie, RodzajZgloszeniaDecydujeOPolach) {
     const std::pair<QString, QString> przypadki[] = {
-        {u"A"_s, u""_s},
+        {u"A"_s, u"P50GlownyZobow.GlZobow.Nazwa"_s},
         {u"F"_s,
             u"P51PrzewUrzTranzyt[0].KodUC P53UCPrzeznacz.UCPrzeznacz P50GlownyZobow.GlZobow.Nazwa "
             u"P1Kontekst.OpcjeObliczen.KalkulujZabezp PozycjeSADu[0].P44DodInfo.DokumWymagWPT[0].Kod "

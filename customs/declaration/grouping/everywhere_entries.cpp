@@ -13,6 +13,7 @@
 #include "customs/declaration/sets/import_data.h"
 #include "customs/declaration/sets/set.h"
 #include <QStringList>
+#include "customs/declaration/sets/set_number.h"
 
 using TPoz = TSADPozycjaSADu;
 
@@ -166,14 +167,6 @@ QString TWpisyWszedzie::WyznaczNrDokumCLE(
         numer = tylkoNrWpisu ? wpis : wpis + u'/' + numer;
     }
     return FormatDateTime(u"YYYYMMDD", dataWpisu, UstawieniaProgramu()) + u'-' + numer;
-}
-
-// Older numbers lack the part that follows the office.
-static QString NumerVizovoZestawu(const TSADZestawSAD& zestaw) {
-    constexpr int DlugoscDoUrzedu = 11;
-    QString numer = LubPusty(zestaw.DaneCelinyLubNic()).VizovoOGL();
-    if (PasujeDoMaski(numer, u"XXX/000000/000000/0000")) numer.insert(DlugoscDoUrzedu, u"00/");
-    return numer;
 }
 
 void TWpisyWszedzie::WpiszNryWpisowWRej(int idRejestru, int idWpisu, int nrWpisu, int nrWgTow, TDateTime dataWpisu,

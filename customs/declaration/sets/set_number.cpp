@@ -1,7 +1,9 @@
+#include "customs/declaration/sets/set_number.h"
 #include "base/core/user_port.h"
 #include "base/model/class_kernel.h"
 #include "base/text/dates.h"
 #include "base/text/text_changes.h"
+#include "base/text/text_queries.h"
 #include "customs/declaration/context/context.h"
 #include "customs/declaration/declaration.h"
 #include "customs/declaration/sets/import_data.h"
@@ -70,4 +72,12 @@ void TSADZestawSAD::OdswiezNrWlasny(int nrZestawu) {
 
 QString TSADZestawSAD::DajTrescPola7() const {
     return PolaczZSeparatorem(LubPusty(DaneCelinyLubNic()).VizovoNrSADu(), P7NrAkt(), u"/");
+}
+
+// Older numbers lack the part that follows the office.
+QString NumerVizovoZestawu(const TSADZestawSAD& zestaw) {
+    constexpr int DlugoscDoUrzedu = 11;
+    QString numer = LubPusty(zestaw.DaneCelinyLubNic()).VizovoOGL();
+    if (PasujeDoMaski(numer, u"XXX/000000/000000/0000")) numer.insert(DlugoscDoUrzedu, u"00/");
+    return numer;
 }

@@ -5,6 +5,7 @@
 #include "base/text/numbers.h"
 #include "customs/declaration/boxes/header_boxes.h"
 #include "customs/declaration/context/context.h"
+#include "customs/declaration/context/context_records.h"
 #include "customs/declaration/corrections/corrections.h"
 #include "customs/declaration/declaration.h"
 #include "customs/declaration/invoices/goods_descriptions.h"

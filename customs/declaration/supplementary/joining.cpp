@@ -4,6 +4,7 @@
 #include "base/text/unique_ids.h"
 #include "customs/declaration/boxes/header_boxes.h"
 #include "customs/declaration/context/context.h"
+#include "customs/declaration/context/context_records.h"
 #include "customs/declaration/corrections/corrections.h"
 #include "customs/declaration/declaration.h"
 #include "customs/declaration/invoices/goods_descriptions.h"

@@ -9,6 +9,7 @@
 #include "customs/declaration/rules/common_rules.h"
 #include "customs/declaration/sets/import_data.h"
 #include "customs/declaration/sets/set.h"
+#include "customs/declaration/sets/set_number.h"
 #include "customs/declaration/supplementary/source_position.h"
 #include "customs/declaration/supplementary/supplementary_options.h"
 
@@ -25,7 +26,7 @@ static const TSADZestawSAD& ZestawPozycji(const TSADUE& sad, int nrPozycji) {
     return LubPusty(LubPusty(sad.ZestawySADuLubNic())[sad.KtoryZestaw(nrPozycji)]);
 }
 
-QString NrVizovoPozycji(const TSADUE& sad, int nrPozycji) { return ZestawPozycji(sad, nrPozycji).DajMRNlubOGLPWDREJ(); }
+QString NrVizovoPozycji(const TSADUE& sad, int nrPozycji) { return NumerVizovoZestawu(ZestawPozycji(sad, nrPozycji)); }
 
 QString KodDokumWSADUzup(const TSADUE& sadUzup, const TSADDokumPola44& dokument) {
     return dokument.KodDokum() == u"6DK2" ? sadUzup.DefKodFakturySADu() : dokument.KodDokum();

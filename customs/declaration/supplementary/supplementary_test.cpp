@@ -99,7 +99,7 @@ TEST_F(Uzupelniajacy, KazdaPrzeszkodaRozdzielaIMaSwojOpis) {
 TEST_F(Uzupelniajacy, NieistotneRozniceNieRozdzielaja) {
     Opcje.SetBrakOTJakoA00PL(true);
     Zbuduj({{}, u"P44DodInfo.SzczegWart[0].Kod=A00PL"_s, u"P44DodInfo.InfoDod[0].KodInfo=1PL03"_s,
-        u"P47Oplaty[0].MP=G P47Oplaty[0].Kwota=0"_s, u"P35MasaBrutto=5"_s, {}});
+        u"P47Oplaty[0].MP=L P47Oplaty[0].Kwota=0"_s, u"P35MasaBrutto=5"_s, {}});
     EXPECT_EQ(Spis(Wynik.Pozycje(), {u"P42WartoscPozycji", u"P38MasaNetto", u"P35MasaBrutto", u"MasaBruttoPom"}),
         u"600 12 15"_s);
     EXPECT_EQ(Wynik.ZestawySADu().SumaP35Brutto(), 15);
