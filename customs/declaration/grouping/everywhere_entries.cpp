@@ -12,8 +12,8 @@
 #include "customs/declaration/security/security_data.h"
 #include "customs/declaration/sets/import_data.h"
 #include "customs/declaration/sets/set.h"
-#include <QStringList>
 #include "customs/declaration/sets/set_number.h"
+#include <QStringList>
 
 using TPoz = TSADPozycjaSADu;
 
