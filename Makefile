@@ -1,5 +1,5 @@
 # Each command installs what is missing on a Debian 12, builds, and runs.
-.PHONY: run test test-threads bench gallery check analyze
+.PHONY: run window test test-threads bench gallery check analyze
 
 CONFIGURE = cmake --log-level=WARNING -DWARNINGS_AS_ERRORS=$(if $(CI),ON,OFF) --preset
 LIBRARY_SOURCES = ^(?!.*/(build|bench|testing)/).*(?<!_test)\.cpp$$
@@ -10,6 +10,13 @@ run:
 	$(CONFIGURE) release
 	cmake --build --preset release --target host QVPlugZorvanMS
 	build/release/host/host build/release/closer/QVPlugZorvanMS.so host/scripts/working_day.txt $(if $(TRAFFIC),--traffic) '-(KatalogDanych)$(CURDIR)/build/release/data'
+
+# The stand-in with a main window, to try the plug-in as its users meet it. Records and settings stay between runs.
+window:
+	tools/install.sh
+	$(CONFIGURE) release
+	cmake --build --preset release --target host_window QVPlugZorvanMS
+	build/release/host/host_window build/release/closer/QVPlugZorvanMS.so host/scripts '-(KatalogDanych)$(CURDIR)/build/release/window_data'
 
 # All tests, under the address and undefined-behaviour checkers.
 test:

@@ -1,43 +1,17 @@
 // A release from the host's message to the committed row, against the least that it needs: reading its text, and one
 // plain insert with the same durability. Both run in turns, so `ratio` holds on a busy machine too. The aim is 1.5.
 #include "base/records/additional_fields.h"
-#include "closer/exports.h"
+#include "bench/plugin_host.h"
 #include "customs/clients/declaration_records.h"
 #include "customs/declaration/invoices/invoice_goods.h"
 #include "customs/declaration/invoices/invoices.h"
 #include "testing/customs/declaration_builder.h"
-#include <QDir>
 #include <QElapsedTimer>
 #include <QTemporaryDir>
 #include <benchmark/benchmark.h>
 #include <sqlite3.h>
 
 namespace {
-
-struct THost final : ITlumacz {
-    ~THost() { Wyslij("FreeLibrary"); }
-    ITlumaczEx* Rozszerzony() override { return nullptr; }
-    int AddRef() override { return -1; }
-    int Release() override { return -1; }
-    void Odpowiedz(const char*, const char* dane) override { Otwarta = !std::strstr(dane, "BladOtwarcia"); }
-    std::int32_t WyslijPrzezCentrum(const char* adres, const char* dane) override {
-        const auto odpowiedz = [&](const char* poczatek, const QByteArray& tresc) {
-            return Wyslij((QByteArray(poczatek) + std::strrchr(adres, '.')).constData(), tresc.constData());
-        };
-        if (qstrcmp(dane, "OpcjeZorvan") == 0) return odpowiedz("UstawWspolne.DaneUstaw", "object TZorvanKonfig end");
-        if (qstrcmp(dane, "Aplikacja") == 0) return odpowiedz("KonfigProgramu.WartoscParam", "Tarvex");
-        if (qstrcmp(dane, "KontekstProg.GdzieBaza") != 0) return wwNieobsluzona;
-        return odpowiedz(
-            "KonfigProgramu.WartoscParam", "object TOpcjeLogowMSSQL AdresBazy=\"sqlite:" + Plik("suite.db") + "\" end");
-    }
-
-    int Wyslij(const char* adres, const char* dane = "") { return OdbierzWiad(adres, dane, this); }
-    QByteArray Plik(const char* nazwa) const { return Katalog.path().toUtf8() + '/' + nazwa; }
-
-    QTemporaryDir Katalog{
-        QDir::current().filePath(u"closer_bench"_s)};  // on a real disk, which the temporary folder need not be
-    bool Otwarta = false;
-};
 
 // One set, with a good in each position and an invoice for every fifty.
 QByteArray TekstZwolnienia(int ilePozycji) {
@@ -80,11 +54,6 @@ public:
 private:
     sqlite3* FBaza = nullptr;
 };
-
-double Mediana(std::vector<qint64> czasy) {
-    std::ranges::sort(czasy);
-    return double(czasy[czasy.size() / 2]);
-}
 
 void Zwolnienie(benchmark::State& stan) {
     THost host;

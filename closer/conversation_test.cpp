@@ -117,9 +117,8 @@ TEST_F(Rozmowa, PolecenieWMenuINotkaONowymModule) {
     EXPECT_EQ(Host.Rozmowa(), menu);
 
     ASSERT_TRUE(Wita());
-    UstawOknoWpisowZorvan([] { ZglosBlad(u"okno wpisów"_s); });
-    EXPECT_EQ(TrescBledu([&] { Host.Wyslij(klikniecie); }), u"okno wpisów"_s);
-    UstawOknoWpisowZorvan(nullptr);
+    Host.Wyslij(klikniecie);  // there is no display
+    EXPECT_TRUE(Host.Rozmowa().contains(u"Zorvan jest niedost"));
 }
 
 TEST_F(Rozmowa, UstawieniaGridowWracajaDoHosta) {

@@ -12,6 +12,7 @@
 #include "closer/closer_handler.h"
 #include "closer/version_info.h"
 #include "closer/window_hooks.h"
+#include "closer/windows/options_window.h"
 #include "customs/clients/model_classes.h"
 #include "customs/declaration/model_classes.h"
 #include "customs/messages/model_classes.h"
@@ -29,6 +30,7 @@
 #include "gui/logins/start_up.h"
 #include "gui/reports/report_jobs.h"
 #include "gui/views/edit_window.h"
+#include "gui/views/grid_view.h"
 #include "gui/views/model_classes.h"
 #include "persistence/facade/document_errors.h"
 #include "persistence/model_classes.h"
@@ -119,6 +121,8 @@ TStart& StartProgramu() {
         {u"Okna", PodlaczOkna, OdlaczOkna},
         {u"Okna logowania", ZarejestrujOknaLogowania, WyrejestrujOknaLogowania},
         {u"Okno pobierania", ZarejestrujOknoPobierania, WyrejestrujOknoPobierania},
+        {u"Limit widoków", ZapomnijLimitWidokow},
+        {u"Okno opcji", ZarejestrujOknoOpcjiZorvan},
         {u"Obsługa komunikatów", UtworzObslugeKom, ZwolnijObslugeKom},
         {u"Zdarzenia okien", PodlaczOknaDoObslugi, OdlaczOknaOdObslugi},
     };

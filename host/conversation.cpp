@@ -74,7 +74,8 @@ TWynik TRozmowa::Dostarcz(const TWiadomosc& wiadomosc) {
 }
 
 TWynikWiad TRozmowa::Przyjmij(std::string_view jak, const TWiadomosc& wiadomosc) {
-    const auto odpowiedzi = DajOdpowiedzi(wiadomosc);
+    TOdpowiedzi odpowiedzi = Sluchacz ? Sluchacz(wiadomosc) : std::nullopt;
+    if (!odpowiedzi) odpowiedzi = DajOdpowiedzi(wiadomosc);
     Zanotuj(jak, wiadomosc);
     if (!odpowiedzi) return wwNieobsluzona;
     bool blad = false;
@@ -85,7 +86,7 @@ TWynikWiad TRozmowa::Przyjmij(std::string_view jak, const TWiadomosc& wiadomosc)
     return blad ? wwBlad : wwObsluzona;
 }
 
-std::optional<std::vector<TWiadomosc>> TRozmowa::DajOdpowiedzi(const TWiadomosc& prosba) {
+TRozmowa::TOdpowiedzi TRozmowa::DajOdpowiedzi(const TWiadomosc& prosba) {
     const std::lock_guard blokada(FZamek);
     FOtrzymane.push_back(prosba);
     for (const TWiersz& wiersz : FTabela) {

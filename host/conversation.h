@@ -6,6 +6,7 @@
 #include "host/texts.h"
 #include <atomic>
 #include <deque>
+#include <functional>
 #include <mutex>
 #include <optional>
 #include <ostream>
@@ -27,6 +28,10 @@ public:
     // Of the rows that fit a request the last one holds. Its messages are sent before the request returns.
     void DodajOdpowiedz(TWiadomosc wzor, std::vector<TWiadomosc> odpowiedzi);
 
+    // Hears each message first, on the thread that sends it. What it answers takes the place of the table.
+    using TOdpowiedzi = std::optional<std::vector<TWiadomosc>>;
+    std::function<TOdpowiedzi(const TWiadomosc&)> Sluchacz;
+
     TWynik Wyslij(const std::string& watek, const TWiadomosc& wiadomosc);  // on the calling thread, known by this name
     std::deque<TWiadomosc> ZabierzOtrzymane();                             // all that the plug-in has sent since
     int IleReferencji() const { return FReferencje; }
@@ -46,7 +51,7 @@ private:
 
     TWynik Dostarcz(const TWiadomosc& wiadomosc);
     TWynikWiad Przyjmij(std::string_view jak, const TWiadomosc& wiadomosc);
-    std::optional<std::vector<TWiadomosc>> DajOdpowiedzi(const TWiadomosc& prosba);
+    TOdpowiedzi DajOdpowiedzi(const TWiadomosc& prosba);
     void Zanotuj(std::string_view kto, const TWiadomosc& wiadomosc);
 
     std::ostream& FZapis;

@@ -29,6 +29,8 @@ int main(int ile, char** argumenty) {
         std::cerr << Uzycie;
         return EXIT_FAILURE;
     }
+    unsetenv("DISPLAY");  // nobody is there to answer a window
+    unsetenv("QT_QPA_PLATFORM");
     try {
         TOdtwarzacz(argumenty[1], std::cout, CzytajOpcje({argumenty + 3, argumenty + ile})).Odegraj(argumenty[2]);
         std::cout << "\nAll as expected.\n";

@@ -49,6 +49,7 @@ public:
     ~TOdtwarzacz();
 
     void Odegraj(const std::filesystem::path& skrypt);  // an error names the line
+    TRozmowa& Rozmowa() { return FRozmowa; }
 
 private:
     using TKolumny = std::vector<std::string>;

@@ -56,6 +56,8 @@ protected:
     TTestZamykacza() {
         qputenv("XDG_CONFIG_HOME", Katalog.path().toUtf8());
         qputenv("XDG_DATA_HOME", Katalog.path().toUtf8());
+        qunsetenv("DISPLAY");  // a test without an application must not open windows on the developer's screen
+        qunsetenv("QT_QPA_PLATFORM");
         Host.UstawParametr(u"Aplikacja"_s, u"Tarvex"_s);
         UstawPlikBazy(PlikBazy);
         Host.OnWiadomosc = [this](const QString& adres, const QString& dane) {

@@ -1,10 +1,8 @@
 #include "closer/table/services.h"
 #include "base/records/hints.h"
 #include "base/system/log_file.h"
-
-static void (*PokazOknoWpisow)() = nullptr;
-
-void UstawOknoWpisowZorvan(void (*pokaz)()) { PokazOknoWpisow = pokaz; }
+#include "closer/windows/records_window.h"
+#include "gui/kit/application.h"
 
 void TUslugiZorvan::ZapiszDaneZamkniecia(const TZorvankniecieSADSklad& zamkniecie) {
     Baza().ZapiszDaneZamkniecia(zamkniecie);
@@ -21,7 +19,7 @@ bool TUslugiZorvan::UsunWgId(int idZorvan, const QString& daneWyswietl) {
 }
 
 void TUslugiZorvan::WyswietlWpisy() {
-    if (PokazOknoWpisow) return PokazOknoWpisow();
+    if (ZapewnijAplikacje()) return TfrmWidokZRamka::OtworzOkno<TfrmWidokZorvan>(/*podglad=*/false);
     PokazPodpowiedz({.Tekst = u"Okno wpisów modułu Zorvan jest niedostępne."_s,
         .MaxSzerOkna = 450,
         .Flagi = fpInformacja,

@@ -17,11 +17,8 @@ public:
     virtual void DajSADyWchodzaceDoUzup(int idSADuUzup, TSADGuidTypIDLista& lista) = 0;
 
     virtual bool UsunWgId(int idZorvan, const QString& daneWyswietl) = 0;  // the log keeps that text
-    virtual void WyswietlWpisy() = 0;
+    virtual void WyswietlWpisy() = 0;  // without a display the user is told that there is no window
 };
-
-// The window of the records, set by the start list. Without one the user is told that there is none.
-void UstawOknoWpisowZorvan(void (*pokaz)());
 
 class TUslugiZorvan : public TQVUslugi, public IUslugiZorvan {
 public:

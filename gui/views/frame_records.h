@@ -4,13 +4,19 @@
 #include "base/model/lists/lists.h"
 #include "gui/forms/nested_frame.h"
 
-// Makes a frame of one class: KlasaRamkiWidoku<TfraFaktury>.
-using TKlasaRamki = TQVFrame* (*)(QWidget* rodzic);
-template<std::derived_from<TQVFrame> T> TQVFrame* KlasaRamkiWidoku(QWidget* rodzic) {
-    auto* ramka = new T;
-    ramka->setParent(rodzic);
-    return ramka;
-}
+// A class of frames, KlasaRamkiWidoku<TfraFaktury>. Calling it makes a frame.
+struct TKlasaRamki {
+    TQVFrame* operator()(QWidget* rodzic) const {
+        TQVFrame* ramka = Utworz();
+        ramka->setParent(rodzic);
+        return ramka;
+    }
+
+    const QMetaObject* Opis = nullptr;
+    TQVFrame* (*Utworz)() = nullptr;
+};
+template<std::derived_from<TQVFrame> T>
+constexpr TKlasaRamki KlasaRamkiWidoku{&T::staticMetaObject, []() -> TQVFrame* { return new T; }};
 
 class TDaneOpisRamkiWidok : public TObiekt {
     KLASA(TDaneOpisRamkiWidok, TObiekt);
@@ -18,7 +24,7 @@ class TDaneOpisRamkiWidok : public TObiekt {
 
     TDaneOpisRamkiWidok& Inicjuj(const TOpisInterfejsu& uslugi, TKlasaRamki klasaRamki, const QString& opisOkna);
 
-    TKlasaRamki KlasaRamki = nullptr;
+    TKlasaRamki KlasaRamki;
     TOpisInterfejsu GUIDIntUslug;  // OpisInterfejsu<IUslugiFaktur>
 };
 

@@ -1,0 +1,195 @@
+#include "closer/windows/records_window.h"
+#include "base/text/numbers.h"
+#include "base/text/text_queries.h"
+#include "closer/table/services.h"
+#include "customs/declaration/records/closing_records.h"
+#include "gui/filters/check_box_filter.h"
+#include "gui/filters/date_filter.h"
+#include "gui/filters/edit_filter.h"
+#include "gui/kit/application.h"
+#include "gui/kit/cursor.h"
+#include "gui/kit/dialogs.h"
+#include "gui/reports/info_window.h"
+
+constexpr int LimitWpisow = 200;
+constexpr int DlugoscSzukanegoTekstu = 30;
+constexpr QSize RozmiarOknaWpisow{1280, 560};
+
+// ---- The frame
+
+TfraZorvan::TfraZorvan()
+    : TfraWidokZFiltrami(u"fraZorvan"_s), aPokaz(DodajAkcje(u"aPokaz"_s, u"Pokaż obiekt wpisu"_s, [this] { Pokaz(); })),
+      aPrzeterminowany(DodajAkcje(u"aPrzeterminowany"_s, u"Ustaw jako przeterminowany"_s,
+          [this] {
+              Ustaw(&IUslugiZorvan::UstawPrzetrminowawny, u"Czy ustawić jako przeterminowane wszystkie %d pozycj%s?");
+          })),
+      aDoPrzetworzenia(DodajAkcje(u"aDoPrzetworzenia"_s, u"Do ponownego przetworzenia"_s,
+          [this] {
+              Ustaw(&IUslugiZorvan::UstawDoPrzetworzenia,
+                  u"Czy ustawić do ponownego przetwotzenia wszystkie %d pozycj%s?");
+          })),
+      aUsun(DodajAkcje(u"aUsun"_s, u"Usuń wpis"_s, [this] { Usun(); })) {
+    DodajKolumny();
+    DodajFiltry();
+    ppmDokumenty->addSeparator();
+    ppmDokumenty->addActions({aPokaz, aPrzeterminowany, aDoPrzetworzenia});
+    ppmDokumenty->addSeparator();
+    ppmDokumenty->addAction(aUsun);
+    TfraZorvan::UpdateActions();
+}
+
+void TfraZorvan::DodajKolumny() {
+    auto& kolumny = lgrDokumenty->Columns();
+    kolumny.Add(u"Id"_s, u"IdZorvan"_s, 55);
+    kolumny.Add(u"Dane wpisu"_s, u"DaneWyswietl"_s, 310);
+    kolumny.Add(u"Data wpisu"_s, u"DataDodaniaWpisu"_s, 125);
+    kolumny.Add(u"Proc. cz.1"_s, u"ProcCz1"_s, 65);
+    kolumny.Add(u"Proc. cz.2"_s, u"ProcCz2"_s, 65);
+    kolumny.Add(u"Przetw. cz.1"_s, u"PrzetwCz1"_s, 125);
+    kolumny.Add(u"Przetw. cz.2"_s, u"PrzetwCz2"_s, 125);
+    kolumny.Add(u"Ident. cz.1"_s, u"IdentCz1"_s, 85);
+    kolumny.Add(u"Ident. cz.2"_s, u"IdentCz2"_s, 85);
+    kolumny.Add(u"Sad uzup."_s, u"CzySadUzup"_s, 65).SetMask(u"?Nie;Tak;"_s);
+    kolumny.Add(u"Opis"_s, u"Opis"_s, 110);
+    lgrDokumenty->SetLGOptions(lgColumnsOnOff | lgAutoConfig | lgSortingOnOff | lgInternalSorting | lgRowSelecting
+        | lgStoreSorting | lgGroupingOnOff);
+    lgrDokumenty->SetGroupBarVisible(true);
+}
+
+void TfraZorvan::DodajFiltry() {
+    using TFiltr = TDaneWidokuZorvan;
+    auto* data = PanelFiltrow->Dodaj(new TfraFiltrZakresDat(u"fraDataWpisu"_s));
+    data->SetNazwaFiltra(u"Data wpisu"_s);
+    data->Filtrowanie.SetEtykieta(u"Data wpisu:"_s);
+    data->Filtrowanie.SetDefOkres(owOstTydzien);
+    data->Filtrowanie.SetWyborGodzin(false);
+    data->Filtrowanie.NrPolaOd = TFiltr::nrWpisDataPocz;
+    data->Filtrowanie.NrPolaDo = TFiltr::nrWpisDataKon;
+    data->Filtrowanie.NrPolaWgOkresu = TFiltr::nrWpisWgOkresu;
+
+    auto* dane = PanelFiltrow->Dodaj(new TfraFiltrEdit(u"fraDaneWpisu"_s));
+    dane->SetNazwaFiltra(u"Dane wpisu"_s);
+    dane->Filtrowanie.SetEtykieta(u"Dane wpisu:"_s);
+    dane->Filtrowanie.SetOpisPozycja(opGora);
+    dane->Filtrowanie.SetMaxLength(DlugoscSzukanegoTekstu);
+    dane->Filtrowanie.NrPolaObiektu = TFiltr::nrDaneLike;
+
+    const auto dodajPole = [this](const QString& nazwa, const QString& napis, int nrPola) {
+        auto* pole = PanelFiltrow->Dodaj(new TfraFiltrCheckBox(nazwa));
+        pole->SetNazwaFiltra(napis);
+        pole->Filtrowanie.SetEtykieta(napis);
+        pole->Filtrowanie.NrPolaObiektu = nrPola;
+    };
+    dodajPole(u"fraNiePrzetwCz1"_s, u"Nie przetw. proc. cz1"_s, TFiltr::nrNiePrzetwCz1);
+    dodajPole(u"fraNiePrzetwCz2"_s, u"Nie przetw. proc. cz2"_s, TFiltr::nrNiePrzetwCz2);
+}
+
+bool TfraZorvan::InicjujRamke(
+    TRef<IQVOperacje> uslugi, bool podglad, bool trybWyboru, TObiektBazowy* obiektSter, bool autoKonfig) {
+    lgrDokumenty->Loaded();  // notes the defaults first
+    lgrDokumenty->LoadSortingConfig();
+    lgrDokumenty->LoadColumnsConfig({}, /*ustawGdyBrakKonf=*/true);
+    lgrDokumenty->LoadGroupingConfig();
+    FIdZorvan = BrakIdWidoku;
+    return TfraWidokZFiltrami::InicjujRamke(std::move(uslugi), podglad, trybWyboru, obiektSter, autoKonfig);
+}
+
+void TfraZorvan::Finalizuj() {
+    lgrDokumenty->SaveSortingConfig();
+    lgrDokumenty->SaveColumnsConfig();
+    lgrDokumenty->SaveGroupingConfig();
+    PanelFiltrow->ZapiszKonfig(/*ustawieniaFiltra=*/true);
+}
+
+int TfraZorvan::DajLimitWidoku() const { return DajOgraniczenieIlosci(LimitWpisow); }
+
+void TfraZorvan::OdswiezWgId(int idZorvan) {
+    OdswiezWidok(/*tylkoBiezacyDok=*/false, /*ustawNaBiezacym=*/true, BrakIdWidoku);
+    if (idZorvan != FIdZorvan) ZnajdzNaLiscieWgId(idZorvan);
+}
+
+TRef<IUslugiZorvan> TfraZorvan::UslugiZorvan() const {
+    return InterfejsLubBlad(JakoInterfejs<IUslugiZorvan>(UchwytUslug()));
+}
+
+const TWidokZorvan* TfraZorvan::Biezacy() const { return lgrDokumenty->DajBiezacyObiekt<TWidokZorvan>(); }
+
+void TfraZorvan::lgrDokumentyRowChanged() {
+    TfraWidokZFiltrami::lgrDokumentyRowChanged();
+    UpdateActions();
+}
+
+// Loading and sorting put another record under the same row, so the key is taken here, which is before each command.
+void TfraZorvan::UpdateActions() {
+    TfraWidokZFiltrami::UpdateActions();
+    const TWidokZorvan* biezacy = Biezacy();
+    FIdZorvan = biezacy ? biezacy->IdZorvan() : BrakIdWidoku;
+    for (QAction* akcja : {aPokaz, aPrzeterminowany, aDoPrzetworzenia, aUsun})
+        akcja->setEnabled(biezacy);
+}
+
+// ---- The commands. Each notes its records before it asks: a filter may reload the view while the question stands.
+
+std::vector<TfraZorvan::TWpis> TfraZorvan::Wybrane() const {
+    TListaWskObiektow zaznaczone;
+    std::vector<TWpis> wpisy;
+    for (const TObiektBazowy& obiekt : lgrDokumenty->DajListeWybranych(zaznaczone, /*biezacyGdyBrakWybr=*/false)) {
+        if (const auto* wpis = Jako<TWidokZorvan>(&obiekt)) wpisy.push_back({wpis->IdZorvan(), wpis->DaneWyswietl()});
+    }
+    if (wpisy.size() < 2) return {{FIdZorvan, Biezacy()->DaneWyswietl()}};
+    return wpisy;
+}
+
+static bool Potwierdzono(const QString& pytanie) {
+    return PokazPytanie(pytanie, mtConfirmation, {mbYes, mbNo}, 0, mbNo) == mrYes;
+}
+
+static QString OPozycjach(QStringView pytanie, std::size_t ile) {
+    return Format(pytanie, {int(ile), OdmianaWgLiczby(int(ile), u"e", u"e", u"i")});
+}
+
+void TfraZorvan::Pokaz() {
+    const TWidokZorvan& wpis = *Biezacy();
+    PokazOknoInfo(
+        u"Wpis Zorvan"_s, JestPusty(wpis.Opis()) ? wpis.Dane() : wpis.Dane() + u"\r\rOPIS:\r"_s + wpis.Opis());
+}
+
+void TfraZorvan::Ustaw(void (IUslugiZorvan::*operacja)(int), QStringView pytanieOWiele) {
+    const std::vector<TWpis> wpisy = Wybrane();
+    if (wpisy.size() > 1 && !Potwierdzono(OPozycjach(pytanieOWiele, wpisy.size()))) return;
+    const TZKursorem klepsydra;
+    const auto uslugi = UslugiZorvan();
+    for (const TWpis& wpis : wpisy)
+        (*uslugi.*operacja)(wpis.Id);
+    OdswiezWgId(FIdZorvan);
+}
+
+void TfraZorvan::Usun() {
+    const std::vector<TWpis> wpisy = Wybrane();
+    if (!Potwierdzono(wpisy.size() > 1 ? OPozycjach(u"Czy na pewno usunąć wszystkie %d pozycj%s?", wpisy.size())
+                                       : u"Czy na pewno usunąć bieżący wpis?"_s))
+        return;
+    const TZKursorem klepsydra;
+    const auto uslugi = UslugiZorvan();
+    for (const TWpis& wpis : wpisy)
+        uslugi->UsunWgId(wpis.Id, wpis.DaneWyswietl);
+    OdswiezWgId(BrakIdWidoku);
+}
+
+// ---- The window
+
+TfrmWidokZorvan::TfrmWidokZorvan(QWidget* owner)
+    : TfrmWidokZRamka(u"frmWidokZorvan"_s, u"Wpisy Zorvan"_s, owner), fraZorvan(new TfraZorvan) {
+    WstawRamke(*fraZorvan);
+    resize(RozmiarOknaWpisow);
+    DefWindowState = wsNormal;
+}
+
+void TfrmWidokZorvan::RejestrujRamki(TListaDaneRamkiWidok& ramki) {
+    ramki.DodajRamke(*fraZorvan, OpisInterfejsu<IUslugiZorvan>, nullptr, /*ramkaGlowna=*/true);
+}
+
+void TfrmWidokZorvan::DoClose(TCloseAction& akcja) {
+    WykonajWOknie([this] { fraZorvan->Finalizuj(); });
+    TfrmWidokZRamka::DoClose(akcja);
+}
