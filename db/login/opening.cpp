@@ -117,10 +117,9 @@ void TOtwieranieBazy::Polacz() {
 void TOtwieranieBazy::SprawdzWersjeSerwera() {
     if (FWersjaSerwera == 0) FWersjaSerwera = FPolaczenie.ServerVersion().section(u'.', 0, 0).toInt();
     if (FWersjaSerwera < SQLServer2012)
-        ZglosBladFmt(
-            u"\r\n\r\n[fsBold,clYellow]Do uruchomienia programu wymagany jest serwer bazy danych\rMicrosoft SQL "
-            "Server 2012 lub nowszy.[]\r\r{Tutaj|%s} znajdziesz więcej informacji o aktualizacji serwera "
-            "bazy danych.",
+        ZglosBladFmt(u"\r\n\r\nDo uruchomienia programu wymagany jest serwer bazy danych\rMicrosoft SQL "
+                     "Server 2012 lub nowszy.\r\rTutaj znajdziesz więcej informacji o aktualizacji serwera "
+                     "bazy danych:\r%s",
             {PomocOAktualizacjiSerwera});
 }
 

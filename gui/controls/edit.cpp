@@ -44,6 +44,12 @@ void TQVCustomEdit::paste() {
 
 void TQVCustomEdit::Wklej(const QString& tekst) { insert(UsunKonceLinii(tekst)); }
 
+// Every key with which Qt itself would paste, unchecked.
+static bool JestWklejanie(int klawisz, Qt::KeyboardModifiers mod) {
+    if (klawisz == Qt::Key_Insert) return (mod & ~Qt::ControlModifier) == Qt::ShiftModifier;
+    return QKeyEvent(QEvent::KeyPress, klawisz, mod).matches(QKeySequence::Paste);
+}
+
 void TQVCustomEdit::KeyDown(int& klawisz, Qt::KeyboardModifiers mod) {
     const bool ctrl = mod == Qt::ControlModifier;
     const int kierunek = KierunekKlawisza(klawisz);
@@ -54,9 +60,11 @@ void TQVCustomEdit::KeyDown(int& klawisz, Qt::KeyboardModifiers mod) {
         IdzDo(kierunek, klawisz);
     } else if (klawisz == Qt::Key_Insert && !mod) {
         NacisnijPrzycisk(klawisz);
-    } else if ((klawisz == Qt::Key_V && ctrl) || (klawisz == Qt::Key_Insert && mod == Qt::ShiftModifier)) {
+    } else if (JestWklejanie(klawisz, mod)) {
         klawisz = 0;
         paste();
+    } else if (klawisz == Qt::Key_D && ctrl) {
+        klawisz = 0;  // users know it as the calendar's key, but on this desktop Qt deletes with it
     }
 }
 

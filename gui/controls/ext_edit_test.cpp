@@ -132,6 +132,35 @@ TEST(EdycjaRozszerzona, LiczbyWGranicach) {
     }
 }
 
+TEST(EdycjaRozszerzona, ZadenKlawiszNieOmijaSprawdzen) {
+    TZPolem o(tdInt);
+    QApplication::clipboard()->setText(u"abc"_s);
+    const std::pair<Qt::Key, Qt::KeyboardModifiers> klawisze[] = {{Qt::Key_A, Qt::AltModifier},
+        {Qt::Key_7, Qt::AltModifier}, {Qt::Key_Insert, Qt::ControlModifier | Qt::ShiftModifier}};
+    for (const auto& [klawisz, mod] : klawisze) {
+        o.Pole.UstawWartosc(125);
+        o.k.selectAll();
+        Klawisz(klawisz, mod);
+        EXPECT_EQ(o.Wartosc(), u"125") << klawisz;
+    }
+    QKeyEvent wklej(QEvent::KeyPress, Qt::Key_Paste, {});
+    QApplication::sendEvent(&o.k, &wklej);
+    EXPECT_EQ(o.Wartosc(), u"125");
+}
+
+TEST(EdycjaRozszerzona, DawneGraniceNieTnaNowejWartosci) {
+    TZPolem o(tdInt);
+    o.Pole.UstawCechy(TCechyProbne{{tcpMinWartosc, 1}, {tcpMaxWartosc, 99}});
+    o.Pole.UstawCechy(TCechyProbne{{tcpMinWartosc, 0}, {tcpMaxWartosc, 9999}});
+    o.Pole.UstawWartosc(1234);
+    EXPECT_EQ(o.Wartosc(), u"1234");
+
+    TZPolem ujemna(tdBrak);
+    ujemna.Pole.UstawCechy(TCechyProbne{{tcpMaxWartosc, 9}, {tcpTypDanych, int(tdInt)}, {tcpUjemneTez, true}});
+    ujemna.Pole.UstawWartosc(-15);
+    EXPECT_EQ(ujemna.Wartosc(), u"-15");
+}
+
 TEST(EdycjaRozszerzona, StrzalkiPrzestawiajaPoleKursora) {
     const struct {
         TTypDanych Typ;

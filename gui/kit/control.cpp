@@ -115,7 +115,10 @@ void TKontrolkaBazowa::PrzeprowadzKlawisz(QKeyEvent& e) {
     const bool innyZnak = znak != bylZnak;
     QKeyEvent nowy(e.type(), innyZnak ? 0 : klawisz, innyZnak ? Qt::NoModifier : e.modifiers(),
         innyZnak ? QString(QChar(znak)) : QString());
-    QKeyEvent& zostalo = innyZnak || klawisz != byl ? nowy : e;
+    // Qt would write the letter of an accelerator that nobody has, past every key filter.
+    const bool akcelerator = !bylZnak && mod.testFlag(Qt::AltModifier) && !mod.testFlag(Qt::ControlModifier)
+        && !e.text().isEmpty() && e.text()[0].isPrint();
+    QKeyEvent& zostalo = innyZnak || akcelerator || klawisz != byl ? nowy : e;
     ZdarzenieQt(zostalo);
     e.setAccepted(zostalo.isAccepted());
 }

@@ -134,15 +134,14 @@ bool TDokumentyTowarow::SpytajCzyPrzeniescDokReczne() {
         "z pól 40 po wygenerowaniu nowych pozycji."_s;
     const QString oPole44 =
         u"Czy mogę przypisać dokumenty/inf. dod. wpisane ręcznie w polu 44\rdo towarów faktur SAD-u?"_s;
-    const QString objasnienie44 =
-        u"Program za chwilę usunie wszystkie pozycje SAD-u i utworzy je\r"
-        "ponownie na podstawie faktur. W niektórych pozycjach znaleziono\r"
-        "w polu 44 dokumenty wymagane/inf.dod. wpisane ręcznie przez użytkownika.\r"
-        "Jeśli nie zostaną przypisane do towarów faktur należacych do tych\r"
-        "pozycji SAD-u, wówczas znikną z pól 44 po wygenerowaniu nowych pozycji.[Size=4]\r[]\r"
-        "[clMaroon,fsBold]UWAGA![clMaroon]\r"
-        "Dokumenty/inf. dod. zostaną przypisane do wszystkich towarów danej pozycji,\r"
-        "co nie zawsze jest właściwe (np. świadectwa pochodzenia)![]"_s;
+    const QString objasnienie44 = u"Program za chwilę usunie wszystkie pozycje SAD-u i utworzy je\r"
+                                  "ponownie na podstawie faktur. W niektórych pozycjach znaleziono\r"
+                                  "w polu 44 dokumenty wymagane/inf.dod. wpisane ręcznie przez użytkownika.\r"
+                                  "Jeśli nie zostaną przypisane do towarów faktur należacych do tych\r"
+                                  "pozycji SAD-u, wówczas znikną z pól 44 po wygenerowaniu nowych pozycji.\r\r"
+                                  "UWAGA!\r"
+                                  "Dokumenty/inf. dod. zostaną przypisane do wszystkich towarów danej pozycji,\r"
+                                  "co nie zawsze jest właściwe (np. świadectwa pochodzenia)!"_s;
 
     // Answers whether to go on. Where nobody can be asked, nothing happens.
     const auto spytaj = [](bool& przenies, const QString& pytanie) {

@@ -70,7 +70,7 @@ void TQVKontrolkaEdycjiTekstu::ZastosujWRozszerzonej(TTypCechyPola typ, const TV
     default: TQVKontrolkaEdycjiTekstu::Zastosuj(typ, wartosc);
     }
     // These may come after the limits, and the length has to leave room for them.
-    if (opcje.TypDanych() == tdFloat && (typ == tcpUjemneTez || typ == tcpPrecyzja || typ == tcpMaxLiczbaCyfr))
+    if (typ == tcpUjemneTez || (opcje.TypDanych() == tdFloat && (typ == tcpPrecyzja || typ == tcpMaxLiczbaCyfr)))
         opcje.DopasujMaxLength();
 }
 

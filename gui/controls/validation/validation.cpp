@@ -14,7 +14,10 @@ void TWalidacja::SetTypDanych(TTypDanych typ) {
     auto* kontrolka = dynamic_cast<IKontrolkaZWalidacja*>(&FOwner);
     if (!kontrolka) return;
     kontrolka->PrzywrocWyglad();
+    const int dlugosc = DajMaxDlugosc(FOwner);
     kontrolka->DostosujDoTypuDanych(typ);
+    if ((typ == tdInt || typ == tdInt64) && DajMaxDlugosc(FOwner) != dlugosc)
+        FWyliczonaDlugosc = DajMaxDlugosc(FOwner);  // the control has reckoned it from the limits
     kontrolka->UstawIkonePrzycisku();
     kontrolka->ZglosZmiane();
 }
@@ -79,7 +82,11 @@ void TWalidacja::DopasujMaxLength() {
 }
 
 void TWalidacja::MaxLengthWgZakresu() {
-    if (FMinWartosc != 0 && FMaxWartosc != 0) UstawMaxLength(std::max(IleZnakow(FMinWartosc), IleZnakow(FMaxWartosc)));
+    if (FMinWartosc != 0 && FMaxWartosc != 0)
+        return UstawMaxLength(std::max(IleZnakow(FMinWartosc), IleZnakow(FMaxWartosc)));
+    // A length that came from earlier limits would cut the numbers that are allowed now.
+    const bool wystarcza = FMaxWartosc > 0 && !UjemneTez && IleZnakow(FMaxWartosc) <= FWyliczonaDlugosc;
+    if (!wystarcza && FWyliczonaDlugosc != 0 && DajMaxDlugosc(FOwner) == FWyliczonaDlugosc) UstawMaxLength(0);
 }
 
 // The control cuts a longer text, so there must be room for the sign and for all decimals that are allowed.
