@@ -84,18 +84,19 @@ public:
     void DodajInformacje() {
         if (!FPole.GetMaWartosc(TSADPole44::nrInfoDod)) return;
         FPole.InfoDod().WczytajBrakujaceOpisy(FSAD);
-        std::optional<QString> zebrane0PL10;
+        QString zebrane0PL10;
+        bool jest0PL10 = false;
         const auto wypiszZebrane = [&] {
-            if (!zebrane0PL10) return;
+            if (!std::exchange(jest0PL10, false)) return;
             NowyWpis(u"0PL10"_s);
-            Generator.DodajElement(u" - "_s + *zebrane0PL10, eoTekst);
-            zebrane0PL10.reset();
+            Generator.DodajElement(u" - "_s + zebrane0PL10, eoTekst);
+            zebrane0PL10.clear();
         };
         for (const TSADInfoDod& info : FPole.InfoDod()) {
             if (!Drukowany(info.DrukujNa())) continue;
             if (info.KodInfo() == u"0PL10") {
-                zebrane0PL10 =
-                    PolaczZSeparatorem(zebrane0PL10.value_or(QString()), UsunZnak(info.TekstInfo(), u' '), u",");
+                jest0PL10 = true;
+                zebrane0PL10 = PolaczZSeparatorem(zebrane0PL10, UsunZnak(info.TekstInfo(), u' '), u",");
             } else {
                 wypiszZebrane();
                 DodajInformacje(info);
