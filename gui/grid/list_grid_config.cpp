@@ -58,6 +58,8 @@ QString TQVListGrid::ColumnsConfig() const {
 void TQVListGrid::SetColumnsConfig(const QString& tekst) {
     constexpr int najszersza = std::numeric_limits<qint16>::max();
     const QStringList wpisy = Wpisy(tekst);
+    // The chooser orders also columns that cannot be dragged, and that order has to come back.
+    const bool tylkoZOkna = FLGOptions.testFlag(lgColumnsOnOff) && !Options().testFlag(goColMoving);
     int kol = 0;
     for (const QString& wpis : wpisy) {
         if (!wpis.contains(u'=')) continue;
@@ -65,7 +67,7 @@ void TQVListGrid::SetColumnsConfig(const QString& tekst) {
         const std::optional<int> szerokosc = TryStrToInt(TekstPoZnaku(wpisy[WpisONazwie(wpisy, nazwa)], u'='));
         TQVLGColumn* kolumna = FColumns.DajKolONazPola(nazwa);
         if (!szerokosc || !kolumna) continue;
-        SetColOrder(kol++, kolumna->Index());
+        tylkoZOkna ? DefMoveCol(FindCol(kolumna->Index()), kol++) : SetColOrder(kol++, kolumna->Index());
         kolumna->FWidth = std::abs(std::clamp(*szerokosc, -najszersza, najszersza));
         kolumna->SetVisible(*szerokosc > 0);
     }

@@ -1,4 +1,5 @@
 // What a user does with keys and mouse, by real events.
+#include "gui/grid/clipboard/clipboard_service.h"
 #include "gui/grid/count_panel.h"
 #include "gui/grid/element_choice.h"
 #include "gui/grid/groups.h"
@@ -240,4 +241,41 @@ TEST_F(ObslugaGrida, MenuFormySluzyDwomGridom) {
     EXPECT_EQ(Biezacy(), u"Cedr");
     EXPECT_EQ(menu.actions().size(), ile);
     menu.close();
+}
+
+TEST_F(ObslugaGrida, KrawedzNaglowkaBezZmianySzerokosciSortujeRaz) {
+    PokazKraje();
+    Grid.SetOptions(Grid.Options() & ~TQVSpecGridOptions(goColSizing));
+    Kliknij(*Grid.viewport(), QPoint(Grid.CellRect(kolOdbiorca, 0).right(), 8));
+    EXPECT_EQ(Grid.SortingConfig(), u"+Odbiorca");
+}
+
+TEST_F(ObslugaGrida, KolejnoscZOknaWyboruWracaTezBezPrzeciagania) {
+    Grid.SetOptions(Grid.Options() & ~TQVSpecGridOptions(goColMoving));
+    Grid.UstawKonfigKolumn(u"Kwota=90|*=40|Odbiorca=150|Kraj=50"_s);
+    EXPECT_EQ(Grid.FindCol(kolKwota), 0);
+    Grid.PrzywrocDefKolumny();
+    EXPECT_EQ(Grid.FindCol(kolKwota), kolKwota);
+
+    Grid.SetLGOptions({});  // nothing lets the user order the columns now
+    Grid.UstawKonfigKolumn(u"Kwota=90|*=40|Odbiorca=150|Kraj=50"_s);
+    EXPECT_EQ(Grid.FindCol(kolKwota), kolKwota);
+}
+
+TEST_F(ObslugaGrida, ZaznaczoneUkryteFiltremNieDajaSamychTytulow) {
+    PokazKraje();
+    TObslugaSchowkaQVListGrid obsluga;
+    TOpcjeKopiowDlaGrida opcje;
+    opcje.SetKtoreWiersze(kwZaznaczone);
+    Grid.OnFilterRows = [](QWidget&, int nr) { return nr > 0; };
+    Grid.SetObjectSelected(&Przesylka(0), true);
+    for (const QString& grupy : {u"-"_s, u"-Kraj"_s}) {
+        Grid.SetGroupingConfig(grupy);
+        for (const bool ukryty : {false, true}) {
+            Grid.SetFiltered(ukryty);
+            DajSchowek().SetAsWideText(u"stary"_s);
+            obsluga.KopiujDoSchowka(&Grid, &opcje);
+            EXPECT_TRUE(DajSchowek().GetAsWideText().contains(ukryty ? u"stary" : u"Lipa")) << grupy.toStdString();
+        }
+    }
 }

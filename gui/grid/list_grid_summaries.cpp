@@ -164,7 +164,10 @@ static QString TekstAgregatu(const TVariant& wartosc, TQVLGSummaryType rodzaj, c
             : wartosc.JakoTekst();  // amounts have four decimals at most
     }
     const bool licznik = rodzaj == suNotNull || rodzaj == suNull || rodzaj == suVariety;
-    return licznik ? wartosc.JakoTekst() : FormatujVariant(maska, wartosc);
+    if (licznik) return wartosc.JakoTekst();
+    // Sums are kept in 64 bits, for which a mask is never read as a list of words.
+    const bool mala = wartosc.Calkowity() && std::abs(wartosc.JakoDouble()) <= std::numeric_limits<int>::max();
+    return FormatujVariant(maska, mala ? TVariant(wartosc.JakoInteger()) : wartosc);
 }
 
 QString TQVListGrid::DajTrescAgregatu(const TQVLGColumn& kolumna, TWierszSum& sumy) {

@@ -60,6 +60,17 @@ TEST_F(SumyGrida, KazdyRodzajDajeToSamoZGrupamiIBez) {
     }
 }
 
+TEST_F(SumyGrida, SumaKodowNiePokazujeSamejMaski) {
+    PokazSzesc();
+    TQVLGColumn& kolumna = Grid.Columns().Add(u"Stan"_s, u"Id"_s);
+    kolumna.SetMask(u"?nowa;wysłana;przyjęta"_s);
+    Grid.SetFooter(true);
+    for (const auto& [rodzaj, wynik] : {std::pair(suMin, u"wysłana"_s), {suSum, u""_s}}) {
+        kolumna.SetSummaryType(rodzaj);
+        EXPECT_EQ(Razem(kolumna.Index()), wynik);
+    }
+}
+
 TEST_F(SumyGrida, DostepneRodzajeZalezaOdPola) {
     EXPECT_EQ(Grid.DajDostepneAgregaty(Kolumna(kolKwota)), TQVLGSummaryTypes{suNone});
     PokazSzesc();

@@ -108,7 +108,10 @@ void TQVSpecGrid::MouseDown(const TMyszSiatki& mysz) {
             const bool zaczeto = stan == gsColSizing || stan == gsRowSizing
                 ? ZacznijZmianeRozmiaru(stan, FClickedCell, mysz.Punkt)
                 : ZacznijPrzenoszenie(stan, FClickedCell, mysz.Punkt);
-            if (!zaczeto) FixedClick(kol, wiersz, mysz);
+            if (!zaczeto) {
+                FClickedCell = {-1, -1};  // the release must not click again
+                FixedClick(kol, wiersz, mysz);
+            }
         }
     }
     if (OnMouseDown) OnMouseDown(*this, mysz);

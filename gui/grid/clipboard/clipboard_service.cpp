@@ -9,6 +9,7 @@
 #include "gui/grid/clipboard/copy_options_window.h"
 #include "gui/grid/clipboard/saved_options_window.h"
 #include "gui/grid/clipboard/spreadsheet_export.h"
+#include "gui/grid/groups.h"
 #include "gui/kit/any_control.h"
 #include "gui/kit/clipboard.h"
 #include "gui/kit/desktop.h"
@@ -259,6 +260,14 @@ std::vector<int> TObslugaSchowkaQVListGrid::DajNumeryKolumn(const TListaDaneKolu
     return numery;
 }
 
+// Rows that a filter hides stay selected, but are not copied.
+static bool SaZaznaczoneWWidoku(const TQVListGrid& grid) {
+    if (grid.SaKolumnyGrupuj()) return grid.DaneGrupow().ZawieraObiekty(grid.SelectedRows());
+    for (int wiersz = grid.FixedRows(); const TObiektBazowy* element = grid.DefGetObiekt(wiersz); ++wiersz)
+        if (grid.GetObjectSelected(element)) return true;
+    return false;
+}
+
 void TObslugaSchowkaQVListGrid::KopiujDoSchowka(QWidget* kontrolka, TKonfKopiowania* konf) {
     constexpr int flagiBraku = 0x7000'0000, flagiKopii = 0x0001'0000;
     auto* grid = qobject_cast<TQVListGrid*>(kontrolka);
@@ -266,7 +275,7 @@ void TObslugaSchowkaQVListGrid::KopiujDoSchowka(QWidget* kontrolka, TKonfKopiowa
     bool mozna = true;
     if (grid->OnMoznaDoSchowka) grid->OnMoznaDoSchowka(*grid, mozna, false);
     if (!mozna) return;
-    if (konf->KtoreWiersze() == kwZaznaczone && !grid->SaZaznaczone())
+    if (konf->KtoreWiersze() == kwZaznaczone && !SaZaznaczoneWWidoku(*grid))
         return Podpowiedz(u"Brak zaznaczonych wierszy w tabeli.\rZaznacz wybrane wiersze spacją\ri spróbuj ponownie."_s,
             300, {}, flagiBraku, 3);
     const std::vector<int> kolumny = DajNumeryKolumn(konf->CoKopiowac(), *grid);
