@@ -192,7 +192,7 @@ template<class TZnak> char32_t OdczytajLiczbe(const TZnak* p, const TZnak* konie
     return liczba;
 }
 
-template<class TZnak> bool ZaczynaSieOd(const TZnak* p, const TZnak* koniec, std::string_view poczatek) {
+template<class TZnak> bool TekstZaczynaSieOd(const TZnak* p, const TZnak* koniec, std::string_view poczatek) {
     if (koniec - p < qsizetype(poczatek.size())) return false;
     for (const char znak : poczatek)
         if (Kod(*p++) != Kod(znak)) return false;
@@ -206,14 +206,14 @@ struct TReferencjeXML {
         constexpr std::pair<std::string_view, char> nazwy[] = {
             {"&amp;", '&'}, {"&quot;", '"'}, {"&lt;", '<'}, {"&gt;", '>'}, {"&apos;", '\''}};
         for (const auto& [nazwa, znak] : nazwy) {
-            if (!ZaczynaSieOd(p, koniec, nazwa)) continue;
+            if (!TekstZaczynaSieOd(p, koniec, nazwa)) continue;
             *dokad++ = QLatin1Char(znak);
             return p + nazwa.size();
         }
-        if (ZaczynaSieOd(p, koniec, "&#")) {
+        if (TekstZaczynaSieOd(p, koniec, "&#")) {
             const TZnak* srednik = std::ranges::find(p, koniec, u';', [](TZnak znak) { return Kod(znak); });
             if (srednik == koniec) ZglosZlaStala();
-            const bool szesnastkowa = ZaczynaSieOd(p, koniec, "&#x");
+            const bool szesnastkowa = TekstZaczynaSieOd(p, koniec, "&#x");
             Dopisz(szesnastkowa ? OdczytajLiczbe(p + 3, srednik, 16) : OdczytajLiczbe(p + 2, srednik, 10), dokad);
             return srednik + 1;
         }

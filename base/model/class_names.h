@@ -12,5 +12,3 @@ bool KlasaDziedziczyPoNazwie(const TKlasa& klasa, QStringView nazwa);
 
 QByteArray NazwaKlasyAnsi(const TKlasa& klasa);
 QByteArray TekstPustegoObiektu(const TPole& obiekt);  // the object text of one without values
-
-inline bool DziedziczyPoNazwie(const TKlasa& klasa, QStringView nazwa) { return KlasaDziedziczyPoNazwie(klasa, nazwa); }

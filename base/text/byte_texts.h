@@ -13,7 +13,7 @@ inline bool ZawieraTekstAnsi(QByteArrayView fragment, QByteArrayView tekst) {
 }
 inline bool ZaczynaSieOdAnsi(
     QByteArrayView tekst, QByteArrayView poczatek, TZgodnoscLiter litery = zlDokladna, bool pominBiale = false) {
-    return ZaczynaSieOd(PolskiAnsiNaString(tekst), PolskiAnsiNaString(poczatek), litery, pominBiale);
+    return TekstZaczynaSieOd(PolskiAnsiNaString(tekst), PolskiAnsiNaString(poczatek), litery, pominBiale);
 }
 
 // Latin-1 gives each byte a character and takes it back.

@@ -126,7 +126,7 @@ bool CzyPoprawnyNumerWIT(QStringView numer, TDateTime data) {
     if (!numer.startsWith(u"PL"))
         return numer.size() >= 5 && SameDuzeLitery(numer, 1, 2) && SameCyfryIDuzeLitery(numer, 3);
     const auto zgodnyRok = [&](int pozycja) {
-        return data.Dni <= 0 || JestTekstNaPozycji(numer, pozycja, QString::number(DecodeDate(data).Rok));
+        return data.Dni <= 0 || TekstMaNaPozycji(numer, pozycja, QString::number(DecodeDate(data).Rok));
     };
     return (PasujeDoMaski(numer, u"PLWIT000000000") && zgodnyRok(6))
         || (PasujeDoMaski(numer, u"PLBTIWIT0000000000") && zgodnyRok(9));
@@ -134,12 +134,12 @@ bool CzyPoprawnyNumerWIT(QStringView numer, TDateTime data) {
 
 bool CzyPoprawnyNumerBOI(QStringView numer, TDateTime data) {
     if (!numer.startsWith(u"PL"))
-        return numer.size() >= 6 && SameDuzeLitery(numer, 1, 2) && JestTekstNaPozycji(numer, 3, u"BOI")
+        return numer.size() >= 6 && SameDuzeLitery(numer, 1, 2) && TekstMaNaPozycji(numer, 3, u"BOI")
             && SameCyfryIDuzeLitery(numer, 3);
     const bool bezDaty = data.Dni == 0;
     if (!bezDaty && data < EncodeDate(2016, 5, 1)) return SameCyfryIDuzeLitery(numer);  // the old numbers
     return PasujeDoMaski(numer, u"PLBOI440000000000")
-        && (bezDaty || JestTekstNaPozycji(numer, 12, DwieCyfryRoku(DecodeDate(data).Rok)));
+        && (bezDaty || TekstMaNaPozycji(numer, 12, DwieCyfryRoku(DecodeDate(data).Rok)));
 }
 
 bool CzyNumerKRSD(QStringView numer) {

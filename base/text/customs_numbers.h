@@ -5,22 +5,17 @@
 
 // The VAT number of a company in the EU, with the country in front.
 bool CzyPoprawnyNumerVAT(QStringView numer);
-inline bool CzyPoprawnyTIN(QStringView numer) { return CzyPoprawnyNumerVAT(numer); }
 bool ZnakKontrolnyIE(QStringView numer);  // does the check letter of an Irish VAT number fit?
 bool CzyBlednyIdentyfikatorOsoby(QStringView identyfikator);
 
 bool CzyPoprawnyMRN(QStringView mrn, bool moze35 = false);
 bool CzyMRNLubNumerA(QStringView numer, bool moze35 = false);  // or the number of the emergency procedure
-inline bool CzyPoprawnyMRNLubAwaryjny(QStringView numer, bool moze35 = false) { return CzyMRNLubNumerA(numer, moze35); }
 int RodzajZnakuMRN(QStringView mrn);  // the letter at position 11 by its place in "MIDLEN", 6 for any other
 
 bool CzyKodTowarowy(QStringView kod, int maksDlugosc);
-inline bool CzyPoprawnyKodCN(QStringView kod, int maksDlugosc) { return CzyKodTowarowy(kod, maksDlugosc); }
 bool CzyCyfryDlugosci(QStringView tekst, int dlugosc);
-inline bool CzyPoprawnyPIN(QStringView pin, int dlugosc) { return CzyCyfryDlugosci(pin, dlugosc); }
 
 bool CzyNumerXX000000(QStringView numer);
-inline bool CzyNumerUC(QStringView numer) { return CzyNumerXX000000(numer); }
 bool CzyNumerXX(QStringView numer);
 bool CzyRokNaKoncu(QStringView numer);
 bool CzyNumerOGL(QStringView numer);
@@ -36,9 +31,7 @@ bool CzyNumerKD(QStringView numer);
 bool CzyNumerKR(QStringView numer);
 bool CzyNumerZSL(QStringView numer);
 bool CzyNumerZAUM(QStringView numer);
-inline bool CzyNumerLokalizatoraSENT(QStringView numer) { return CzyNumerZAUM(numer); }
 bool CzyNumerAMU(QStringView numer);
-inline bool CzyNumerLokalizatoraMobilnegoSENT(QStringView numer) { return CzyNumerAMU(numer); }
 bool CzyNumerSENT(QStringView numer);
 bool CzyNumerSENTZB(QStringView numer);
 

@@ -30,20 +30,20 @@ TEST(NumeryCelne, MRN) {
             u"24PL301010E01234567890123456789ABCD"});
     EXPECT_TRUE(CzyPoprawnyMRN(u"24PL301010E01234567890123456789ABCD", true));
     EXPECT_FALSE(CzyPoprawnyMRN(u"24PL301010E01234567890123456789aBCD", true));
-    EXPECT_TRUE(CzyPoprawnyMRNLubAwaryjny(u"A/123456/24/123456"));
-    EXPECT_FALSE(CzyPoprawnyMRNLubAwaryjny(u"B/123456/24/123456"));
+    EXPECT_TRUE(CzyMRNLubNumerA(u"A/123456/24/123456"));
+    EXPECT_FALSE(CzyMRNLubNumerA(u"B/123456/24/123456"));
     EXPECT_EQ(RodzajZnakuMRN(u"24PL301010E0123456"), 4);
     EXPECT_EQ(RodzajZnakuMRN(u"24PL301010X0123456"), 6);
     EXPECT_EQ(RodzajZnakuMRN(u"24PL301010"), 6);
 }
 
 TEST(NumeryCelne, KodyIDlugosci) {
-    const auto kodCN = [](QStringView kod) { return CzyPoprawnyKodCN(kod, 8); };
+    const auto kodCN = [](QStringView kod) { return CzyKodTowarowy(kod, 8); };
     Sprawdz(kodCN, {u"84", u"8471", u"847130", u"84713000"}, {u"", u"847", u"8471300000", u"84713O00"});
-    EXPECT_TRUE(CzyPoprawnyKodCN(u"8471300000", 10));
-    EXPECT_FALSE(CzyPoprawnyKodCN(u"847130000012", 20));
-    EXPECT_TRUE(CzyPoprawnyPIN(u"0123", 4));
-    EXPECT_FALSE(CzyPoprawnyPIN(u"012", 4));
+    EXPECT_TRUE(CzyKodTowarowy(u"8471300000", 10));
+    EXPECT_FALSE(CzyKodTowarowy(u"847130000012", 20));
+    EXPECT_TRUE(CzyCyfryDlugosci(u"0123", 4));
+    EXPECT_FALSE(CzyCyfryDlugosci(u"012", 4));
 }
 
 TEST(NumeryCelne, NumeryZRokiem) {
@@ -72,9 +72,9 @@ TEST(NumeryCelne, RejestrPrzewozu) {
     Sprawdz(CzyNumerKD, {u"KD-12XL"}, {u"KR-12XL"});
     Sprawdz(CzyNumerKR, {u"KR-12XL"}, {u"KS-12XL"});
     Sprawdz(CzyNumerZSL, {u"ZSL-ABCE-1"}, {u"ZSL-ABCE-12", u"ZSL-ABCD-1"});
-    Sprawdz(CzyNumerLokalizatoraSENT, {u"Z12-AB12CE-3", u"M12-AB12CE-3"}, {u"S12-AB12CE-3", u"Z12-AB12CE-34"});
-    Sprawdz(CzyNumerLokalizatoraMobilnegoSENT, {u"M12-AB12CE-3"}, {u"Z12-AB12CE-3"});
-    Sprawdz(CzyNumerUC, {u"AB123456"}, {u"A1234567", u"AB12345"});
+    Sprawdz(CzyNumerZAUM, {u"Z12-AB12CE-3", u"M12-AB12CE-3"}, {u"S12-AB12CE-3", u"Z12-AB12CE-34"});
+    Sprawdz(CzyNumerAMU, {u"M12-AB12CE-3"}, {u"Z12-AB12CE-3"});
+    Sprawdz(CzyNumerXX000000, {u"AB123456"}, {u"A1234567", u"AB12345"});
     Sprawdz(CzyNumerXX, {u"PLA1234567890"}, {u"PLA123456789", u"1LA1234567890"});
 }
 

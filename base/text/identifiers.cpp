@@ -42,7 +42,7 @@ bool CzyPoprawnyEAN(QStringView ean) {
 
 QString UstalEORI(const QString& nipZKrajem, QStringView regon) {
     const QString nip = TylkoCyfryILitery(nipZKrajem);
-    if (nip.size() != 12 || !ZaczynaSieOd(nip, u"PL", zlBezWielkosci)) return {};
+    if (nip.size() != 12 || !TekstZaczynaSieOd(nip, u"PL", zlBezWielkosci)) return {};
     if (regon.size() == 9) return nip + u"00000"_s;
     return regon.size() == 14 ? nip + regon.last(5).toString() : QString();
 }

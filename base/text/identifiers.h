@@ -22,4 +22,3 @@ int WartoscZnakuISO6346(QChar znak);  // -1 for all but digits and capitals
 int CyfraKontrolnaISO6346(QStringView znaki);
 
 bool CzyPoprawnyNumerReferencyjny(QStringView numer);  // of a guarantee
-inline bool CzyPoprawnyGRN(QStringView numer) { return CzyPoprawnyNumerReferencyjny(numer); }

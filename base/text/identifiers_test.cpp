@@ -69,7 +69,7 @@ TEST(Identyfikatory, Kontener) {
 }
 
 TEST(Identyfikatory, NumerGwarancji) {
-    Sprawdz(CzyPoprawnyGRN,
+    Sprawdz(CzyPoprawnyNumerReferencyjny,
         {u"24PL1234567890120", u"24PL12345AB123451", u"24PL1234GD0000157", u"24PL1234YT1234557", u"24PL1234XD1234507",
             u"24PL123456TAB1238A001017"},
         {u"24PL1234567890121", u"24PL1234GD0000167", u"24PL1234XT1234507", u"24PL123456TAB1237A001017",

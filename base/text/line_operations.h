@@ -63,17 +63,10 @@ TStringList& AddWideStrings(TStringList& lista, const TWideStringList& teksty); 
 
 // Lines from 1; empty beyond the list.
 QString DajWierszListy(const TStringList& lista, int nrWiersza);
-inline QString DajWierszListyWide(const TWideStringList& lista, int nrWiersza) {
-    return DajWierszListy(lista, nrWiersza);
-}
 QString PolaczListe(const TStringList& lista, int pierwszy, int ostatni, QStringView cudzyslow, QStringView separator);
 
 QString PolaczTekstyListy(
     const TStringList& lista, QStringView separator, bool przytnij = false, bool pominPuste = false);
-inline QString PolaczTeksty(
-    const TStringList& lista, QStringView separator, bool przytnij = false, bool pominPuste = false) {
-    return PolaczTekstyListy(lista, separator, przytnij, pominPuste);
-}
 
 QString GetApostrophedList(const TStringList& lista);  // 'a','b''c'
 QString WrappedText(const TStringList& lista, int szerokosc, QStringView separator, bool przytnij = false);
@@ -97,7 +90,6 @@ void ZliczTekst(const QString& tekst, TStringList& lista, int ile = 1, bool pomi
 QString DajNajczestszyTekst(const TStringList& lista);
 QString DajNajrzadszyTekst(const TStringList& lista);
 QString DajMedianeTekstu(const TStringList& lista);  // the middle of a sorted list, of another one by its numbers
-inline QString DajSrodkowyTekst(const TStringList& lista) { return DajMedianeTekstu(lista); }
 
 // A text under construction is a QString.
 QChar OstatniZnakBuildera(const QString& budowany);

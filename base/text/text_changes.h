@@ -23,16 +23,10 @@ QString UsunOstatniZnak(QChar znak, QString tekst);  // only if it is that one
 QString UsunZnakiSkrotu(QString napis);              // "&Zapisz" to "Zapisz"; a doubled "&" stays
 // Drops references to control characters, which no XML document may hold, and tells whether there were any.
 bool UsunZakazaneEncjeXML(QByteArray& xml);
-inline bool UsunNiedozwoloneZnakiXML(QByteArray& xml) { return UsunZakazaneEncjeXML(xml); }
-
-inline QString ObetnijBialeZnaki(const QString& tekst, bool zostawBiale = false) {
-    return ZlaczWiersze(tekst, zostawBiale);
-}
 
 QString PodwojZnak(QChar znak, QString tekst);
 inline QString PodwojApostrofy(QString tekst) { return PodwojZnak(u'\'', std::move(tekst)); }
 QString PoleCSV(QString tekst, QChar separator);  // in double quotes where it needs them
-inline QString CytujPoleCSV(QString tekst, QChar separator) { return PoleCSV(std::move(tekst), separator); }
 QString PolaczZSeparatorem(
     const QString& jeden, const QString& drugi, QStringView separator);  // of an empty one nothing
 
@@ -44,7 +38,6 @@ QString MaleLitery(QString tekst);
 QChar BezPolskiegoZnaku(QChar znak);
 QString UsunPolskieZnaki(QString tekst);
 QString UsunObceZnaki(QString tekst);  // ä, č ... become plain, Polish letters stay
-inline QString ZamienObceZnakiDiakrytyczne(QString tekst) { return UsunObceZnaki(std::move(tekst)); }
 // Plain capital letters and digits, and of the rest only what is allowed.
 QString UproscTekstZeZnakami(QString tekst, QStringView dozwolone);
 QString UproscTekst(QString tekst, bool zOdstepami = false);
@@ -53,9 +46,6 @@ QString UproscTekst(QString tekst, bool zOdstepami = false);
 int OdlegloscEdycyjna(QStringView jeden, QStringView drugi, int wstawienie, int zamiana, int usuniecie);
 // The second may have a few characters more or one other, but must not lack any.
 bool PodobneTeksty(const QString& jeden, const QString& drugi, bool uprosc = false);
-inline bool TekstyPodobne(const QString& jeden, const QString& drugi, bool uprosc = false) {
-    return PodobneTeksty(jeden, drugi, uprosc);
-}
 
 // Code pages: 0 plain letters, 1 Windows-1250, 2 Mazovia, 3 CP852, 4 ISO-8859-2, 5 to 7 further old ones.
 // The table holds the new byte for each one; only Polish letters change.
@@ -74,6 +64,3 @@ QString WysrodkujTekst(const QString& tekst, int szerokosc, bool utnij = false);
 // Abbreviates only what is longer than `maxDlugosc`: "towarowy" to "towar."
 QString SkrocWyraz(const QString& wyraz, int maxDlugosc, bool bezKropki = false);
 QString SkrocTekst(QStringView tekst, int maxDlugosc, bool bezKropki = false);  // word by word
-inline QString SkrocWyrazy(QStringView tekst, int maxDlugosc, bool bezKropki = false) {
-    return SkrocTekst(tekst, maxDlugosc, bezKropki);
-}

@@ -157,7 +157,7 @@ TCzesciAdresu PodzielAdres(const QString& adres) {
     if (numer == u"k") {  // "Zielona 12 k/Warszawy": the place belongs to the street
         const auto [nazwa, numerUlicy] = OddzielSlowo(ulica);
         if (!MaCyfre(numerUlicy)) return {calosc.toString(), {}, {}};
-        const auto [dom, mieszkanie] = PodzielNaZnaku(numerUlicy, u'/');
+        const auto [dom, mieszkanie] = PodzielTekstNaZnaku(numerUlicy, u'/');
         return {nazwa.toString() + u" k/"_s + lokal.toString(), dom.toString(), mieszkanie.toString()};
     }
 

@@ -17,13 +17,6 @@ QString UsunIdentSluch(QString adres);
 QString DopiszDoNaglowkaWiad(QString adres, QStringView dodatek);
 QByteArray DopiszDoNaglowkaWiadAnsi(QByteArray adres, QByteArrayView dodatek);
 
-// Without the character: the whole text, in the pair as its first part.
-inline QStringView CzescPoZnaku(QStringView tekst, QChar znak, bool przytnij = false) {
-    return TekstPoZnaku(tekst, znak, przytnij);
-}
-inline std::pair<QStringView, QStringView> PodzielNaZnaku(QStringView tekst, QChar znak, bool przytnij = false) {
-    return PodzielTekstNaZnaku(tekst, znak, przytnij);
-}
 inline QStringView TekstPrzedKreska(QStringView tekst) { return PodzielTekstNaZnaku(tekst, u'|').first; }
 
 QStringView DajZTablicyTekstow(TTeksty tablica, int indeks, QStringView domyslny = {});
@@ -43,4 +36,3 @@ struct TCzesciAdresu {
     QString Ulica, NrDomu, NrMieszkania;
 };
 TCzesciAdresu PodzielAdres(const QString& adres);  // "Długa 12/3"
-inline TCzesciAdresu PodzielUliceNumer(const QString& adres) { return PodzielAdres(adres); }

@@ -43,7 +43,7 @@ TEST(PolaTekstow, NaglowkiWiadomosci) {
 TEST(PolaTekstow, Wybor) {
     EXPECT_EQ(TekstPrzedKreska(u"a|b|c").toString(), u"a"_s);
     EXPECT_EQ(TekstPrzedKreska(u"abc").toString(), u"abc"_s);
-    EXPECT_EQ(CzescPoZnaku(u"a= b ", u'=', true).toString(), u"b"_s);
+    EXPECT_EQ(TekstPoZnaku(u"a= b ", u'=', true).toString(), u"b"_s);
     EXPECT_EQ(DajZTablicyTekstow({u"a", u"b"}, 1).toString(), u"b"_s);
     EXPECT_EQ(DajZTablicyTekstow({u"a", u"b"}, 2, u"?").toString(), u"?"_s);
     EXPECT_EQ(DajZTablicyTekstow({u"a", u"b"}, -1, u"?").toString(), u"?"_s);

@@ -115,8 +115,8 @@ bool PasujeDoWzorca(QStringView tekst, QStringView wzorzec, bool bezWielkosciLit
     const QStringView reszta = wzorzec.sliced(procent + 1);
     if (poczatek.isEmpty() && reszta.contains(u'%'))
         return ZawieraFragment(tekst, reszta.first(reszta.indexOf(u'%')), litery);
-    return (poczatek.isEmpty() || ZaczynaSieOd(tekst, poczatek, litery, pominBiale))
-        && (reszta.isEmpty() || KonczySieNa(tekst, reszta, litery, pominBiale));
+    return (poczatek.isEmpty() || TekstZaczynaSieOd(tekst, poczatek, litery, pominBiale))
+        && (reszta.isEmpty() || TekstKonczySieNa(tekst, reszta, litery, pominBiale));
 }
 
 namespace {

@@ -35,20 +35,7 @@ qsizetype ZnajdzFragment(QStringView tekst, QStringView fragment, TZgodnoscLiter
 inline bool ZawieraFragment(QStringView tekst, QStringView fragment, TZgodnoscLiter litery = zlDokladna) {
     return ZnajdzFragment(tekst, fragment, litery) > 0;
 }
-inline bool ZawieraTekst(QStringView fragment, QStringView tekst) { return ZawieraFragment(tekst, fragment); }
 
-inline bool ZaczynaSieOd(
-    QStringView tekst, QStringView poczatek, TZgodnoscLiter litery = zlDokladna, bool pominBiale = false) {
-    return TekstZaczynaSieOd(tekst, poczatek, litery, pominBiale);
-}
-inline bool KonczySieNa(  // line ends and their like may be left out of account, but not spaces
-    QStringView tekst, QStringView koniec, TZgodnoscLiter litery = zlDokladna, bool pominSterujace = false) {
-    return TekstKonczySieNa(tekst, koniec, litery, pominSterujace);
-}
-inline bool JestTekstNaPozycji(
-    QStringView tekst, qsizetype pozycja, QStringView fragment, TZgodnoscLiter litery = zlDokladna) {
-    return TekstMaNaPozycji(tekst, pozycja, fragment, litery);
-}
 bool ZgodnePoczatki(QStringView jeden, QStringView drugi, qsizetype ile, TZgodnoscLiter litery = zlDokladna);
 bool TakiSamTekst(QStringView jeden, QStringView drugi);  // for a reader of the user's language, in any letter case
 

@@ -1,4 +1,5 @@
 #include "base/core/text.h"
+#include "base/records/second_names.h"
 #include "base/text/text_queries.h"
 #include "testing/printing.h"
 
@@ -38,12 +39,12 @@ TEST(PytaniaOTeksty, FragmentyIPoczatki) {
     EXPECT_FALSE(ZawieraTekst(u"", u"abc"));
     EXPECT_TRUE(ZawieraTekst(u"bc", u"abc"));
 
-    EXPECT_TRUE(ZaczynaSieOd(u" \tPLN", u"pl", zlBezWielkosci, true));
-    EXPECT_FALSE(ZaczynaSieOd(u" PLN", u"PL"));
-    EXPECT_TRUE(KonczySieNa(u"abc\r\n", u"bc", zlDokladna, true));
-    EXPECT_FALSE(KonczySieNa(u"abc ", u"bc", zlDokladna, true));
-    EXPECT_TRUE(JestTekstNaPozycji(u"abc", 2, u"bc"));
-    EXPECT_FALSE(JestTekstNaPozycji(u"abc", 0, u"a"));
+    EXPECT_TRUE(TekstZaczynaSieOd(u" \tPLN", u"pl", zlBezWielkosci, true));
+    EXPECT_FALSE(TekstZaczynaSieOd(u" PLN", u"PL"));
+    EXPECT_TRUE(TekstKonczySieNa(u"abc\r\n", u"bc", zlDokladna, true));
+    EXPECT_FALSE(TekstKonczySieNa(u"abc ", u"bc", zlDokladna, true));
+    EXPECT_TRUE(TekstMaNaPozycji(u"abc", 2, u"bc"));
+    EXPECT_FALSE(TekstMaNaPozycji(u"abc", 0, u"a"));
 
     EXPECT_TRUE(ZgodnePoczatki(u"abc", u"abd", 2));
     EXPECT_FALSE(ZgodnePoczatki(u"abc", u"abd", 3));

@@ -35,7 +35,7 @@ void TKonfExpSadDoPdf::DajDefKonf(const QString& typSadu) {
             SetDostepneKarty(karta, true);
     }
     SetWybrOpcja(2);
-    SetKartaDlaKsieg(DostepneKarty(KartaEksportera) ? KartaEksportera : KartaOdbiorcy);
+    SetKartaDlaKsieg(qint16(DostepneKarty(KartaEksportera) ? KartaEksportera : KartaOdbiorcy));
     SetDwustronnie(2);
     SetFlagiWybrKart(FlagiDostKart());
     SetTylkoPierwszeStrony(true);

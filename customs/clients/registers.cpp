@@ -5,6 +5,7 @@
 #include "customs/declaration/documents/box44_documents.h"
 #include "customs/declaration/documents/required_documents.h"
 #include "customs/declaration/records/errors_and_places.h"
+#include <QStringList>
 
 KLASA_DEF(TRejProcedura);
 const TKlasa* TRejListaProcedur::KlasaElementow() const { return &TRejProcedura::KlasaStat(); }

@@ -5,7 +5,7 @@
 #include <span>
 
 struct TTekstKodu {
-    int Kod;
+    int Kod = {};
     QStringView Tekst;
 };
 

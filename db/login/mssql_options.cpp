@@ -18,7 +18,7 @@ namespace {
 
 struct TOpisKlienta {
     QStringView Nazwa;
-    int Provider;
+    int Provider = {};
     QStringView TekstProvidera;
 };
 constexpr TOpisKlienta Klienci[] = {{u"Native Client", 2, u"prNativeClient"}, {u"MS OLE DB", 5, u"prMSOLEDB"}};

@@ -94,7 +94,7 @@ bool TQVPDFReader::TrescPolaZgodna(const QString& trescPola, const QString& wzor
     return PorownajTeksty(ZPojedynczymiOdstepami(trescPola), ZPojedynczymiOdstepami(wzorzec)) == 0;
 }
 
-QString ZPojedynczymiOdstepami(QString tekst) { return ObetnijBialeZnaki(tekst.replace(u'\t', u' ')); }
+QString ZPojedynczymiOdstepami(QString tekst) { return ZlaczWiersze(tekst.replace(u'\t', u' ')); }
 
 // ---- Texts
 

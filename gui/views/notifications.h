@@ -5,6 +5,7 @@
 #include "base/core/events.h"
 #include "base/model/objects/object.h"
 #include "services/interfaces/message_centre.h"
+#include <QStringList>
 #include <optional>
 
 class IGUIDok;

@@ -121,8 +121,8 @@ public:
 private:
     struct TOperator {
         QStringView Znak;
-        int Poziom;
-        TQVOperatorType Kod;
+        int Poziom = {};
+        TQVOperatorType Kod = {};
     };
     static constexpr int PoziomPorownan = 2, PoziomZnaku = 5;
     static constexpr TOperator Operatory[] = {{u"or", 0, qopBitOr}, {u"xor", 0, qopBitOr}, {u"and", 1, qopBitAnd},

@@ -45,4 +45,4 @@ inline QString Spis(const TListaBazowa& lista, std::initializer_list<QStringView
 }
 
 inline QString Oplaty(TSADPozycjaSADu& pozycja) { return Spis(pozycja.P47Oplaty(), {u"Typ", u"Podstawa", u"Kwota"}); }
-inline QString Linie(const TListaTekstowPola& tresc) { return PolaczTeksty(tresc.Wartosc, u"|"); }
+inline QString Linie(const TListaTekstowPola& tresc) { return PolaczTekstyListy(tresc.Wartosc, u"|"); }

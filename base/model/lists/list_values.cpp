@@ -36,7 +36,7 @@ QString TListaBazowa::PolaczWartosci(const std::function<QString(int)>& funkcja,
         teksty.CustomSort(
             [&](int a, int b) { return krok * int(teksty.Objects(a).Liczba() - teksty.Objects(b).Liczba()); });
     }
-    return PolaczTeksty(teksty, opcje.Separator, false, opcje.PominPuste);
+    return PolaczTekstyListy(teksty, opcje.Separator, false, opcje.PominPuste);
 }
 
 QString TListaBazowa::DajListeWartPola(int nrPola, const TOpcjeListyWart& opcje) const {

@@ -54,7 +54,7 @@ TVariant TPoleWideStrList::VariantowoElemNr(int nrElem) const {
     return nrElem >= 0 && nrElem < Wartosc.Count() ? TVariant::Szeroki(Wartosc[nrElem]) : TVariant::Null();
 }
 
-QString TPoleStrList::OpisTekstowy() const { return PolaczTeksty(Wartosc, u", ", true, true); }
+QString TPoleStrList::OpisTekstowy() const { return PolaczTekstyListy(Wartosc, u", ", true, true); }
 QString TPoleWideStrList::OpisTekstowy() const { return ZlaczWiersze(Wartosc.Text()); }
 
 qint64 TPoleStrList::ZajmowanaPamiec() const {

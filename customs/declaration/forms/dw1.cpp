@@ -18,7 +18,7 @@ LISTA_DEF(TDW1Uwagi);
 void TDW1::GenerujDW4DoDruku() {
     constexpr int PierwszaLinia = 28, DrugaLinia = 49;
     TGeneratorOpisu generator;
-    generator.DodajElement(PolaczTeksty(DWFaktury().Wartosc, u", "), eoTekst);
+    generator.DodajElement(PolaczTekstyListy(DWFaktury().Wartosc, u", "), eoTekst);
     TStringList& tresc = DW4NrIDataFakt().Wartosc;
     SetDW4WgZalacz(!generator.RozmiescElementy({PierwszaLinia, DrugaLinia}, -1, taNaOkretke, tresc));
     if (DW4WgZalacz()) tresc.SetText(u'\r' + WysrodkujTekst(u"(wg załącznika)"_s, DrugaLinia));

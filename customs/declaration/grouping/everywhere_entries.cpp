@@ -156,7 +156,7 @@ bool TWpisyWszedzie::MoznaWpisacZMRN(const QString& nrMRN) const {
     const TSADKontekst& kontekst = sad().Kontekst();
     if (!kontekst.DoAIS()) return false;
     return !kontekst.GetMaWartosc(TSADKontekst::nrWymaganiePWD) || kontekst.WymaganiePWDLubNic()->Wymaga()
-        || (CzyPoprawnyMRN(nrMRN) && JestTekstNaPozycji(nrMRN, PozycjaRodzajuMRN, u"M"));
+        || (CzyPoprawnyMRN(nrMRN) && TekstMaNaPozycji(nrMRN, PozycjaRodzajuMRN, u"M"));
 }
 
 QString TWpisyWszedzie::WyznaczNrDokumCLE(

@@ -230,5 +230,5 @@ bool TArkuszeIKorekty::KorektaUkrywana(const TSADKorekta& korekta) const {
 bool TArkuszeIKorekty::ProcWnioskowanaZaczynaSieOd(TTeksty poczatki) const {
     const QString procedura = sad().P37ProceduraCz1();
     return !procedura.isEmpty()
-        && std::ranges::any_of(poczatki, [&](QStringView poczatek) { return ZaczynaSieOd(procedura, poczatek); });
+        && std::ranges::any_of(poczatki, [&](QStringView poczatek) { return TekstZaczynaSieOd(procedura, poczatek); });
 }

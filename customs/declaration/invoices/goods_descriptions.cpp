@@ -159,7 +159,7 @@ QString TSADOpisWgFaktur::DajOpisTowaru(bool ilosciTez, bool objetosciTez, bool 
     for (const TSADOpisWgFakt& wpis : LubPusty(OpisyTowLubNic())) {
         oddziel();
         if (wpis.GetMaWartosc(TSADOpisWgFakt::nrSymbole))
-            opis += u'(' + PolaczTeksty(wpis.SymboleLubNic()->Wartosc, u",") + u") "_s;
+            opis += u'(' + PolaczTekstyListy(wpis.SymboleLubNic()->Wartosc, u",") + u") "_s;
         opis += wpis.NazwaTow();
         if (wpis.GetMaWartosc(TSADOpisWgFakt::nrPozNaFakt)) {
             if (!opis.isEmpty() && opis.back() > u' ') opis += u' ';
@@ -173,7 +173,7 @@ QString TSADOpisWgFaktur::DajOpisTowaru(bool ilosciTez, bool objetosciTez, bool 
     for (const TSADTrescPolDod& tresc : LubPusty(TresciPolDodLubNic())) {
         oddziel();
         if (!tresc.OpisPola().isEmpty()) opis += tresc.OpisPola() + u": "_s;
-        opis += PolaczTeksty(LubPusty(tresc.TresciLubNic()).Wartosc, u", ");
+        opis += PolaczTekstyListy(LubPusty(tresc.TresciLubNic()).Wartosc, u", ");
     }
     return opis;
 }
@@ -183,7 +183,9 @@ void TSADOpisWgFaktur::DodajOpisyObce(const TListaOpisowTow& opisy) {
         if (NiePustyTekst(opis.Opis())) AddIfMissing(OpisyObce().Wartosc, opis.Opis());
 }
 
-QString TSADOpisWgFaktur::DajOpisObcy() const { return PolaczTeksty(LubPusty(OpisyObceLubNic()).Wartosc, u"\r\n"); }
+QString TSADOpisWgFaktur::DajOpisObcy() const {
+    return PolaczTekstyListy(LubPusty(OpisyObceLubNic()).Wartosc, u"\r\n");
+}
 
 int TSADListaTresciPolDod::DodajTresciPolDod(
     const TListaPolDod& polaDod, const TSADOpcjeGrupowPolDod& opcje, bool tylkoPolicz) {

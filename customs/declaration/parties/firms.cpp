@@ -137,8 +137,8 @@ QString TFirma::DajNazwisko() const {
 }
 
 static QString NazwaZOpisem(const TFirma& firma, int limit, bool pelnyOpis) {
-    const QString nazwa = ObetnijBialeZnaki(firma.Nazwa());
-    const QString opis = ObetnijBialeZnaki(firma.Opis1());
+    const QString nazwa = ZlaczWiersze(firma.Nazwa());
+    const QString opis = ZlaczWiersze(firma.Opis1());
     const QString calosc = opis.isEmpty() ? nazwa : nazwa + u' ' + opis;
     return pelnyOpis || calosc.size() <= limit ? calosc : nazwa.left(limit);
 }
@@ -168,7 +168,7 @@ void TFirma::TrymujPolaTekstowe(bool) {
 }
 
 void TFirma::WyczyscPolaTekstowe() {
-    ZmienPolaTekstowe(*this, [](const QString& tekst) { return ObetnijBialeZnaki(tekst); });
+    ZmienPolaTekstowe(*this, [](const QString& tekst) { return ZlaczWiersze(tekst); });
 }
 
 void TFirma::PrzytnijNazweFirmy() {

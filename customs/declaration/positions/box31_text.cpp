@@ -224,7 +224,7 @@ QString TSADPole31::ZalacznikDoPol(int nrPozSADu) {
     if (!WgZalacznika()) return {};
     TStringList tresc;
     GenerujTresc(tresc, {SzerokoscZalacznika}, true, true);
-    return NaglowekZalacznikaPola(nrPozSADu, 31) + BezBialychNaKoncu(PolaczTeksty(tresc, u"\r")) + u'\r';
+    return NaglowekZalacznikaPola(nrPozSADu, 31) + BezBialychNaKoncu(PolaczTekstyListy(tresc, u"\r")) + u'\r';
 }
 
 QString TSADPole31::OpisDoEksportu(QStringView typSADu, bool daneSamochTez) const {
@@ -234,7 +234,7 @@ QString TSADPole31::OpisDoEksportu(QStringView typSADu, bool daneSamochTez) cons
         DodajOpisISamochod(generator, *this);
         TStringList linie;
         RozmiescTrescPola(generator, {SzerokoscEksportu}, true, linie);
-        return PolaczTeksty(linie, u"; ", true, true);
+        return PolaczTekstyListy(linie, u"; ", true, true);
     }
     if (ZnakWTablicy(typSADu, u"HIJK")) return PrzytnijTekst(OpisTowaru());
     return PrzytnijTekst(OpisTowaru() + LubPusty(WagonyLubNic()).DajOpisWagonowNCTS());

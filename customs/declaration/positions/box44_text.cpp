@@ -274,5 +274,5 @@ QString TSADPole44::ZalacznikDoPol(int nrPozSADu) {
     const TSADUCKontrolny bezUrzedu;
     TStringList tresc;
     GenerujTresc(tresc, {SzerokoscZalacznika}, dnSAD, true, &bezUrzedu);
-    return NaglowekZalacznikaPola(nrPozSADu, 44) + PrzytnijTekst(PolaczTeksty(tresc, u"\r")) + u'\r';
+    return NaglowekZalacznikaPola(nrPozSADu, 44) + PrzytnijTekst(PolaczTekstyListy(tresc, u"\r")) + u'\r';
 }

@@ -90,7 +90,7 @@ TEST(Pole40, JedenDokumentWPoluAWiecejWZalaczniku) {
 QString Tresc44(TSADPole44& pole, TDrukNa drukNa) {
     TStringList tresc;
     pole.GenerujTresc(tresc, {500}, drukNa, true, nullptr);
-    return PolaczTeksty(tresc, u"|");
+    return PolaczTekstyListy(tresc, u"|");
 }
 
 TEST(Pole44, DokumentyIKorekty) {

@@ -45,7 +45,7 @@ public:
         dokument.SetNrDokum(faktura.NrFaktury());
         if (faktura.GetMaWartosc(TSADFaktura::nrDataWystawienia)) dokument.SetDataDokum(faktura.DataWystawienia());
         if (faktura.UwagiDoPola44())
-            dokument.SetUwagiDokum(PolaczTeksty(LubPusty(faktura.UwagiLubNic()).Wartosc, u" "));
+            dokument.SetUwagiDokum(PolaczTekstyListy(LubPusty(faktura.UwagiLubNic()).Wartosc, u" "));
 
         if (towar && (!kodyFakt || JestNaLiscie(kod, kodyFakt))) {
             if (WpiszIlosc(*towar, dokument, {})) {

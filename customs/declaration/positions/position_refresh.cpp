@@ -115,7 +115,8 @@ private:
         if (!faktura.NrFaktury().isEmpty() && !JestNaLiscie(kod, &FPominKody)) {
             TSADDokWymagWPT& dokument = wymagane.DajDokumWPT(kod, faktura.NrFaktury());
             dokument.ZerujDanePol({TSADDokWymagWPT::nrWszedzie, TSADDokWymagWPT::nrIDDokum});
-            if (faktura.UwagiDoPola44()) dokument.SetUwagi(PolaczTeksty(LubPusty(faktura.UwagiLubNic()).Wartosc, u" "));
+            if (faktura.UwagiDoPola44())
+                dokument.SetUwagi(PolaczTekstyListy(LubPusty(faktura.UwagiLubNic()).Wartosc, u" "));
             dokument.SetWgFaktur(true);
         }
 
@@ -275,7 +276,7 @@ QString TOdswiezaniePozycji::DajKontekstDlaOpisyTow(const TSADTowarFakt* towar) 
     }
     if (!towar->SymbolTow().isEmpty()) tekst = u'(' + towar->SymbolTow() + u") "_s;
     for (const QString& czesc : {towar->NazwaPolska(), towar->NazwaObca(),
-             PolaczTeksty(LubPusty(towar->DodOpisLubNic()).Wartosc, u" ", true, true)})
+             PolaczTekstyListy(LubPusty(towar->DodOpisLubNic()).Wartosc, u" ", true, true)})
         if (NiePustyTekst(czesc)) tekst += PrzytnijTekst(czesc) + u' ';
     tekst += LubPusty(towar->FakturaTow()).WgMaski(TSADFaktura::nrNrFaktury, u"- %s "_s);
     return PrzytnijTekst(tekst + towar->WgMaski(TSADTowarFakt::nrNrPozNaFakt, u"[0]"_s));

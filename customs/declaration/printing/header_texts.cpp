@@ -123,7 +123,7 @@ QString Pole17(P p) {
     if (!p.NaEkran && !p.Kontekst.DrukujNazKraj()) return {};
     constexpr int MaxDlugWyrazu = 6, KrotkaLinia = 13;
     QString nazwa = p.SAD.P17KrajPrzeznacz();
-    if (nazwa.size() > SzerokoscKraju) nazwa = SkrocWyrazy(nazwa, MaxDlugWyrazu);
+    if (nazwa.size() > SzerokoscKraju) nazwa = SkrocTekst(nazwa, MaxDlugWyrazu);
     const int wyzej = nazwa.size() > SzerokoscKraju ? KrotkaLinia : 0;
     return p.Jedno({nazwa.mid(wyzej, SzerokoscKraju), {}, nazwa.left(wyzej)});
 }

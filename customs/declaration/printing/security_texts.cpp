@@ -141,7 +141,7 @@ QString TekstESS(P p, int nrZestawu, bool jestPieczatka) {
     switch (p.NrPola) {
     case 1: return p.Podpole == 3 ? Zgl(p).SCI() : p.TekstSAD();
     case 3: return p.NumerArkusza(p.Podpole, PozycjiNaArkuszu);
-    case 13: return PolaczTeksty(LubPusty(LubPusty(Zgl(p).TrasaLubNic()).TrescDoDrukuLubNic()).Wartosc, u", ");
+    case 13: return PolaczTekstyListy(LubPusty(LubPusty(Zgl(p).TrasaLubNic()).TrescDoDrukuLubNic()).Wartosc, u", ");
     case 15: return p.Podpole == 1 ? Zgl(p).MPOplTransp() : p.TekstSAD();
     case 28: return p.Linia(Zgl(p), TZgl::nrTrescDoDrukuZamkESS);
     case 31: return JestListaSzczegolow(p) ? p.Jedno({u"Patrz lista szczegółów"_s}) : p.TekstSAD();

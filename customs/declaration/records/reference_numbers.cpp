@@ -34,8 +34,8 @@ void TStrukturaNumeruMRN::SetNumerMRN(const QString& numer) {
 QString TStrukturaNumeruMRN::SprawdzStruktureMRN(const QString& numer) {
     if (numer.isEmpty()) return u"Nieprawidłowy kod kraju w MRN: "_s;
     if (!PasujeDoMaski(numer, u"00PL000000X******0")) return u"Błędny format numeru MRN: "_s + numer;
-    if (JestTekstNaPozycji(numer, 5, u"000000")) return u"Pusty kod jednostki dla numeru MRN: "_s + numer;
-    if (JestTekstNaPozycji(numer, 12, u"000000")) return u"Pusty numer w jednostce dla MRN: "_s + numer;
+    if (TekstMaNaPozycji(numer, 5, u"000000")) return u"Pusty kod jednostki dla numeru MRN: "_s + numer;
+    if (TekstMaNaPozycji(numer, 12, u"000000")) return u"Pusty numer w jednostce dla MRN: "_s + numer;
     return CzyPoprawnyMRN(numer) ? QString() : u"Błędny format numeru MRN: "_s + numer;
 }
 

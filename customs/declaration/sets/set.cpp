@@ -178,7 +178,7 @@ void TSADZestawSAD::WyznaczListePWDPoleBZestawu(int nrZestawu) {
         numery.Delete(0);
     }
     TStringList& linie = ListaPWDPoleBPom().Wartosc;
-    linie.SetText(ZawinTekst(PolaczTeksty(numery, u", "), liniiPolaB - std::max(zajeteLinie, 1), szerokoscPolaB));
+    linie.SetText(ZawinTekst(PolaczTekstyListy(numery, u", "), liniiPolaB - std::max(zajeteLinie, 1), szerokoscPolaB));
     if (zajeteLinie == 0) linie.Insert(0, pierwszaLinia);
 }
 

@@ -110,7 +110,7 @@ bool TDokumentXML::WczytajZeStringu(const QByteArray& tresc, bool czyWyswietlacI
         return false;
     }
     QByteArray xml = tresc;
-    if (FDokXML->Wczytaj(xml) || (UsunNiedozwoloneZnakiXML(xml) && FDokXML->Wczytaj(xml))) return true;
+    if (FDokXML->Wczytaj(xml) || (UsunZakazaneEncjeXML(xml) && FDokXML->Wczytaj(xml))) return true;
     constexpr qsizetype najdluzszy = 500;
     if (czyWyswietlacInfo)
         PokazBladWczytania(PolskiAnsiNaString(xml.size() > najdluzszy ? xml.first(najdluzszy) + "..." : xml),

@@ -55,7 +55,7 @@ void TWalidacja::UstawDomyslneOpcjeWalidacji() {
 void TWalidacja::UstawOpcjeWgKlasyPola(QStringView klasaPola) {
     static constexpr struct {
         QStringView Klasa;
-        int Dlugosc, Min, Max;
+        int Dlugosc = 0, Min = 0, Max = 0;
     } male[] = {{u"TPoleByte", 3, 0, 255}, {u"TPoleSmallint", 6, -32768, 32767}, {u"TPoleWord", 5, 0, 65535}};
     for (const auto& pole : male) {
         if (klasaPola.compare(pole.Klasa, Qt::CaseInsensitive) != 0) continue;
