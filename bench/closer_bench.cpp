@@ -111,6 +111,7 @@ int main(int argc, char** argv) {
     const QTemporaryDir katalog;
     qputenv("XDG_CONFIG_HOME", katalog.path().toUtf8());
     qputenv("XDG_DATA_HOME", katalog.path().toUtf8());
+    qunsetenv("DISPLAY");  // or the plug-in would ask whether to make the database
     benchmark::Initialize(&argc, argv);
     benchmark::RunSpecifiedBenchmarks();
 }

@@ -8,6 +8,7 @@
 #include <QApplication>
 #include <benchmark/benchmark.h>
 #include <ctime>
+#include <sqlite3.h>
 
 namespace {
 
@@ -15,7 +16,10 @@ constexpr int PierwszeWpisy = 200, Prob = 9;
 
 // Without the file the plug-in would ask whether to make it.
 void Powitaj(THost& host) {
-    QFile(QString::fromUtf8(host.Plik("suite.db"))).open(QFile::WriteOnly);
+    sqlite3* baza = nullptr;
+    sqlite3_open(host.Plik("suite.db").constData(), &baza);
+    sqlite3_exec(baza, "vacuum", nullptr, nullptr, nullptr);
+    sqlite3_close(baza);
     host.Wyslij("QVPluginy.Halo");
 }
 
