@@ -58,14 +58,14 @@ void TfraZorvan::DodajKolumny() {
 
 void TfraZorvan::DodajFiltry() {
     using TFiltr = TDaneWidokuZorvan;
-    auto* data = PanelFiltrow->Dodaj(new TfraFiltrZakresDat(u"fraDataWpisu"_s));
-    data->SetNazwaFiltra(u"Data wpisu"_s);
-    data->Filtrowanie.SetEtykieta(u"Data wpisu:"_s);
-    data->Filtrowanie.SetDefOkres(owOstTydzien);
-    data->Filtrowanie.SetWyborGodzin(false);
-    data->Filtrowanie.NrPolaOd = TFiltr::nrWpisDataPocz;
-    data->Filtrowanie.NrPolaDo = TFiltr::nrWpisDataKon;
-    data->Filtrowanie.NrPolaWgOkresu = TFiltr::nrWpisWgOkresu;
+    auto* okres = PanelFiltrow->Dodaj(new TfraFiltrZakresDat(u"fraDataWpisu"_s));
+    okres->SetNazwaFiltra(u"Data wpisu"_s);
+    okres->Filtrowanie.SetEtykieta(u"Data wpisu:"_s);
+    okres->Filtrowanie.SetDefOkres(owOstTydzien);
+    okres->Filtrowanie.SetWyborGodzin(false);
+    okres->Filtrowanie.NrPolaOd = TFiltr::nrWpisDataPocz;
+    okres->Filtrowanie.NrPolaDo = TFiltr::nrWpisDataKon;
+    okres->Filtrowanie.NrPolaWgOkresu = TFiltr::nrWpisWgOkresu;
 
     auto* dane = PanelFiltrow->Dodaj(new TfraFiltrEdit(u"fraDaneWpisu"_s));
     dane->SetNazwaFiltra(u"Dane wpisu"_s);
