@@ -35,15 +35,15 @@ QSize TCalendar::sizeHint() const {
         WierszyKalendarza * (fontMetrics().height() + 8)};
 }
 
-void TCalendar::Ustaw(QDate data) {
-    if (!data.isValid() || data.year() < 1 || data.year() > OstatniRok) return;
-    FData = data;
+void TCalendar::Ustaw(QDate termin) {
+    if (!termin.isValid() || termin.year() < 1 || termin.year() > OstatniRok) return;
+    FData = termin;
     update();
     if (OnChange) OnChange();
 }
 
-void TCalendar::SetCalendarDate(TDateTime data) {
-    const auto [rok, miesiac, dzien] = DecodeDate(data);
+void TCalendar::SetCalendarDate(TDateTime termin) {
+    const auto [rok, miesiac, dzien] = DecodeDate(termin);
     Ustaw(QDate(rok, miesiac, dzien));
 }
 
@@ -69,11 +69,13 @@ void TCalendar::paintEvent(QPaintEvent*) {
         kanwa.DrawText(Pole(kolumna, 0), Qt::AlignCenter, dni[kolumna].toString());
     }
     for (int dzien = 1; dzien <= FData.daysInMonth(); ++dzien) {
-        const QDate data(FData.year(), FData.month(), dzien);
-        kanwa.Pedzel = data == FData ? clHighlight : clWindow;
-        kanwa.Pioro = data == QDate::currentDate() ? QColor(clNavy) : kanwa.Pedzel;
+        const QDate termin(FData.year(), FData.month(), dzien);
+        kanwa.Pedzel = termin == FData ? clHighlight : clWindow;
+        kanwa.Pioro = termin == QDate::currentDate() ? QColor(clNavy) : kanwa.Pedzel;
         kanwa.Rectangle(PoleDnia(dzien).adjusted(1, 1, -1, -1));
-        kanwa.KolorTekstu = data == FData ? clHighlightText : data.dayOfWeek() == Qt::Sunday ? clMaroon : clWindowText;
+        kanwa.KolorTekstu = termin == FData    ? clHighlightText
+            : termin.dayOfWeek() == Qt::Sunday ? clMaroon
+                                               : clWindowText;
         kanwa.DrawText(PoleDnia(dzien), Qt::AlignCenter, QString::number(dzien));
     }
 }
@@ -195,12 +197,12 @@ void TOknoKalendarza::ZbudujNaglowek() {
     });
 }
 
-void TOknoKalendarza::Inicjuj(const QString& tytul, TDateTime minData, TDateTime maxData, TDateTime data) {
+void TOknoKalendarza::Inicjuj(const QString& tytul, TDateTime minData, TDateTime maxData, TDateTime termin) {
     MinData = minData.Data();
     MaxData = maxData.Data();
     BezTytulu = tytul.isEmpty();
     if (!BezTytulu) setWindowTitle(tytul);
-    calKalendarz->SetCalendarDate(data);
+    calKalendarz->SetCalendarDate(termin);
 }
 
 void TOknoKalendarza::OdswiezNaglowek() {
@@ -224,8 +226,8 @@ void TOknoKalendarza::Zatwierdz() {
 void TOknoKalendarza::KeyDown(int& klawisz, Qt::KeyboardModifiers mod) {
     const bool ctrl = mod == Qt::ControlModifier;
     if ((ctrl && klawisz == Qt::Key_V) || (mod == Qt::ShiftModifier && klawisz == Qt::Key_Insert)) {
-        if (const auto data = TryStrToDate(DajSchowek().GetAsWideText().trimmed(), UstawieniaUzytkownika()))
-            calKalendarz->SetCalendarDate(*data);
+        if (const auto termin = TryStrToDate(DajSchowek().GetAsWideText().trimmed(), UstawieniaUzytkownika()))
+            calKalendarz->SetCalendarDate(*termin);
     } else if (ctrl && (klawisz == Qt::Key_C || klawisz == Qt::Key_Insert)) {
         DajSchowek().SetAsWideText(DateToStr(calKalendarz->CalendarDate(), UstawieniaUzytkownika()));
     } else {
@@ -234,11 +236,11 @@ void TOknoKalendarza::KeyDown(int& klawisz, Qt::KeyboardModifiers mod) {
     klawisz = 0;
 }
 
-bool TOknoKalendarza::Wybierz(TDateTime& data, const QString& tytul, TDateTime minData, TDateTime maxData) {
+bool TOknoKalendarza::Wybierz(TDateTime& termin, const QString& tytul, TDateTime minData, TDateTime maxData) {
     if (!ZapewnijAplikacje()) return false;
     TOknoKalendarza okno;
-    okno.Inicjuj(tytul, minData, maxData, data);
+    okno.Inicjuj(tytul, minData, maxData, termin);
     if (okno.ShowModal() != mrOk) return false;
-    data = okno.calKalendarz->CalendarDate();
+    termin = okno.calKalendarz->CalendarDate();
     return true;
 }
