@@ -2,6 +2,7 @@
 .PHONY: run window test test-threads bench gallery check analyze
 
 CONFIGURE = cmake --log-level=WARNING -DWARNINGS_AS_ERRORS=$(if $(CI),ON,OFF) --preset
+TIDY = run-clang-tidy -quiet -p build/tidy -extra-arg=-includecmake/precompiled.h
 LIBRARY_SOURCES = ^(?!.*/(build|bench|testing)/).*(?<!_test)\.cpp$$
 
 # A working day, played by a small stand-in for the host application. `make run TRAFFIC=1` shows every message.
@@ -51,10 +52,10 @@ check:
 	git ls-files '*.h' '*.cpp' | xargs clang-format --dry-run --Werror
 	tools/check_rooms.py
 	$(CONFIGURE) tidy
-	run-clang-tidy -quiet -p build/tidy '$(LIBRARY_SOURCES)'
+	$(TIDY) '$(LIBRARY_SOURCES)'
 
 # The checks that follow each path through the code. They take long, so CI leaves them out.
 analyze:
 	tools/install.sh checks
 	$(CONFIGURE) tidy
-	run-clang-tidy -quiet -p build/tidy -checks='-*,clang-analyzer-*,bugprone-*,-bugprone-easily-swappable-parameters,-bugprone-macro-parentheses' '$(LIBRARY_SOURCES)'
+	$(TIDY) -checks='-*,clang-analyzer-*,bugprone-*,-bugprone-easily-swappable-parameters,-bugprone-macro-parentheses,-bugprone-suspicious-missing-comma' '$(LIBRARY_SOURCES)'

@@ -7,6 +7,7 @@
 #include "customs/declaration/parties/declarant.h"
 #include "customs/declaration/positions/position_reading.h"
 #include "customs/declaration/records/errors_and_places.h"
+#include <QStringList>
 
 namespace {
 

@@ -128,7 +128,7 @@ QString TekstPieczatki(P p) {
 }
 
 QString PoleAESS(P p, bool jestPieczatka) {
-    if (const QString pieczatka = jestPieczatka ? TekstPieczatki(p) : QString(); !pieczatka.isEmpty()) {
+    if (QString pieczatka = jestPieczatka ? TekstPieczatki(p) : QString(); !pieczatka.isEmpty()) {
         if (p.Podpole == 6) return TylkoCyfry(p.Kontekst.UCZgloszenia());
         if (p.Podpole == 7) return p.SAD.P54MiejsceDataLubNic()->WgMaski(TMiejsceData::nrData, u"yyyy-mm-dd"_s);
         if (p.Podpole == 8) return pieczatka;

@@ -96,8 +96,8 @@ int SekundaDnia(QStringView tekst) {
 
 struct TPytanieORole {
     TTeksty Role;  // none: any
-    bool SprawdzGodziny;
-    TTransportUC Transport;
+    bool SprawdzGodziny = {};
+    TTransportUC Transport = {};
     TDateTime Chwila;
 
     bool WGodzinach(const QString& od, const QString& doGodziny) const {

@@ -66,7 +66,7 @@ bool TDaneFiltraSAD::SkorygujWidok(TSADUE& sad, bool trybDodawania) {
     const TDateTime data = sad.DataSADu();
     const bool zaWczesny = data < DataOd(), zaPozny = DataDo() != TDateTime() && data > DataDo();
     if (zasloniety(jedenDzien || zaWczesny || zaPozny)) {
-        SetWgOkresu(data > TDateTime() ? OkresOdDo : OkresBezDaty);
+        SetWgOkresu(qint16(data > TDateTime() ? OkresOdDo : OkresBezDaty));
         if (jedenDzien || zaWczesny) SetDataOd(data);
         if (jedenDzien || zaPozny) SetDataDo(data);
     }

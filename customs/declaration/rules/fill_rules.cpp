@@ -13,9 +13,9 @@ namespace {
 struct TPytanie {
     const TSADUE& SAD;
     const TSADKontekst& Kontekst;
-    int Czesc;
+    int Czesc = {};
     QChar Kolumna;
-    TSposobWypelnienia Bazowy;  // the answer where no rule says otherwise
+    TSposobWypelnienia Bazowy = {};  // the answer where no rule says otherwise
 
     TSposobWypelnienia Gdy(bool warunek, TSposobWypelnienia sposob = Wypelniac) const {
         return warunek ? sposob : Bazowy;
@@ -112,7 +112,7 @@ using TRegulyTypu = std::array<TRegula, OstatniePoleTranzytu + 1>;
 
 struct TPolaZRegula {
     std::initializer_list<int> Pola;
-    TRegula Regula;
+    TRegula Regula = {};
 };
 
 TRegulyTypu Reguly(TRegula pozostale, std::initializer_list<TPolaZRegula> wiersze) {

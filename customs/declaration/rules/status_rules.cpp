@@ -12,6 +12,7 @@
 #include "customs/declaration/positions/position_reading.h"
 #include "customs/declaration/records/errors_and_places.h"
 #include "customs/declaration/sets/import_data.h"
+#include <QStringList>
 
 bool TRegulyStatusow::ObowiazekRozliczVAT(bool rowniezWpisyDoRej) const {
     const TSADKontekst& kontekst = sad().Kontekst();

@@ -12,6 +12,7 @@
 #include "customs/declaration/sets/set_number.h"
 #include "customs/declaration/supplementary/source_position.h"
 #include "customs/declaration/supplementary/supplementary_options.h"
+#include <QStringList>
 
 using TPoz = TSADPozycjaSADu;
 
