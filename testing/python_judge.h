@@ -7,6 +7,7 @@
 // What the script prints. Debian's own interpreter is the one that knows the python3-… packages.
 inline QString Python(const char* skrypt, const QStringList& argumenty) {
     QProcess proces;
+    proces.setChildProcessModifier([] {});  // then Qt forks in the plain way, which the thread checker survives
     proces.start(
         u"/usr/bin/python3"_s, QStringList{u"-X"_s, u"utf8"_s, u"-c"_s, QString::fromUtf8(skrypt)} + argumenty);
     proces.waitForFinished(-1);

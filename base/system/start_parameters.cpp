@@ -67,12 +67,12 @@ bool JestParametrProgramu(QStringView nazwa, bool wielkoscLiter) {
     const auto jestNim = [&](const QString& argument) {
         return TrescPrzelacznika(argument).compare(nazwa, Porownywanie(wielkoscLiter)) == 0;
     };
-    return std::ranges::any_of(Parametry().Argumenty, jestNim)
+    return std::ranges::any_of(std::as_const(Parametry().Argumenty), jestNim)
         || (nazwa != ParametrPlikuIni && JestParametrWIni(nazwa));
 }
 
 std::optional<QString> DajWartoscPrzelacznika(QChar litera, bool wielkoscLiter) {
-    for (const QString& argument : Parametry().Argumenty) {
+    for (const QString& argument : std::as_const(Parametry().Argumenty)) {
         const QStringView tresc = TrescPrzelacznika(argument);
         if (tresc.startsWith(litera, Porownywanie(wielkoscLiter))) return tresc.sliced(1).toString();
     }
@@ -81,7 +81,7 @@ std::optional<QString> DajWartoscPrzelacznika(QChar litera, bool wielkoscLiter) 
 
 std::optional<QString> DajWartoscParametru(QStringView nazwa, bool wielkoscLiter) {
     const QString poczatek = u"-("_s + nazwa.toString() + u')';
-    for (const QString& argument : Parametry().Argumenty)
+    for (const QString& argument : std::as_const(Parametry().Argumenty))
         if (argument.startsWith(poczatek, Porownywanie(wielkoscLiter))) return argument.sliced(poczatek.size());
     if (nazwa.size() == 1)
         if (auto wartosc = DajWartoscPrzelacznika(nazwa.front(), wielkoscLiter)) return wartosc;

@@ -11,8 +11,8 @@ LISTA_DEF(TListaFormatowCelki);
 namespace {
 
 struct TFormatWbudowany {
-    int Od, Do;
-    TTypFormatuCelki Typ;
+    int Od = {}, Do = {};
+    TTypFormatuCelki Typ = {};
     QStringView Kod;
 };
 

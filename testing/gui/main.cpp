@@ -24,3 +24,8 @@ int main(int argc, char** argv) {
     RejestrujZasoby();
     return RUN_ALL_TESTS();
 }
+
+// Qt paints large areas on threads of its own. The thread checker cannot see how they wait for each other.
+extern "C" Q_DECL_EXPORT const char* __tsan_default_suppressions() {
+    return "called_from_lib:libQt6Core.so\ncalled_from_lib:libQt6Gui.so\n";
+}
