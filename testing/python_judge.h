@@ -2,16 +2,20 @@
 #pragma once
 
 #include "testing/printing.h"
-#include <QProcess>
+#include <QFile>
+#include <QStringList>
 
 // What the script prints. Debian's own interpreter is the one that knows the python3-… packages.
 inline QString Python(const char* skrypt, const QStringList& argumenty) {
-    QProcess proces;
-    proces.setChildProcessModifier([] {});  // then Qt forks in the plain way, which the thread checker survives
-    proces.start(
-        u"/usr/bin/python3"_s, QStringList{u"-X"_s, u"utf8"_s, u"-c"_s, QString::fromUtf8(skrypt)} + argumenty);
-    proces.waitForFinished(-1);
-    EXPECT_TRUE(proces.exitStatus() == QProcess::NormalExit && proces.exitCode() == 0)
-        << proces.readAllStandardError().toStdString();
-    return QString::fromUtf8(proces.readAllStandardOutput()).trimmed();
+    // Not by QProcess: the thread checker does not survive the way in which it forks.
+    std::string polecenie = "/usr/bin/python3 -X utf8 -c";
+    for (QString argument : QStringList{QString::fromUtf8(skrypt)} + argumenty)
+        polecenie += " '" + argument.replace(u'\'', u"'\\''"_s).toStdString() + "'";
+    FILE* python = popen(polecenie.c_str(), "r");
+    QFile wyjscie;
+    EXPECT_TRUE(wyjscie.open(python, QFile::ReadOnly));
+    const QString tekst = QString::fromUtf8(wyjscie.readAll());
+    wyjscie.close();
+    EXPECT_EQ(pclose(python), 0);
+    return tekst.trimmed();
 }
