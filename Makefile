@@ -3,7 +3,7 @@
 
 CONFIGURE = cmake --log-level=WARNING -DWARNINGS_AS_ERRORS=$(if $(CI),ON,OFF) --preset
 TIDY = run-clang-tidy -quiet -p build/tidy -extra-arg=-includecmake/precompiled.h
-LIBRARY_SOURCES = ^(?!.*/(build|bench|testing)/).*(?<!_test)\.cpp$$
+LIBRARY_SOURCES = ^(?!.*/(build|bench|host|testing)/).*(?<!_test)\.cpp$$
 
 # A working day, played by a small stand-in for the host application. `make run TRAFFIC=1` shows every message.
 run:
@@ -40,6 +40,7 @@ bench:
 	for program in build/release/bench/*_bench; do $$program || exit 1; done
 
 # Pictures of all controls and windows, at 100% and at 200%, in build/debug/gallery/.
+gallery: export TEST_QPA_PLATFORM = offscreen:configfile=testing/gallery/screen.json
 gallery:
 	tools/install.sh
 	$(CONFIGURE) debug
@@ -53,6 +54,7 @@ check:
 	tools/check_rooms.py
 	$(CONFIGURE) tidy
 	$(TIDY) '$(LIBRARY_SOURCES)'
+	run-clang-tidy -quiet -p build/tidy '^(?!.*/build/).*/host/.*(?<!_test)\.cpp$$'
 
 # The checks that follow each path through the code. They take long, so CI leaves them out.
 analyze:

@@ -41,8 +41,8 @@ namespace {
 
 struct TPozycjaMenuGrida {
     QStringView Nazwa, Napis, Skrot;
-    void (*Wykonaj)(TQVListGrid&);
-    bool (*Dostepna)(TQVListGrid&);
+    void (*Wykonaj)(TQVListGrid&) = nullptr;
+    bool (*Dostepna)(TQVListGrid&) = nullptr;
     bool TylkoZGrupami = false;
 };
 

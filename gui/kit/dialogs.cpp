@@ -30,7 +30,7 @@ static std::atomic<bool> WlaczonoTrybCichy = false;
 namespace {
 
 struct TOpisPrzycisku {
-    TModalResult Wynik;
+    TModalResult Wynik = {};
     QStringView Napis;
 };
 
