@@ -2,6 +2,7 @@
 #include "gui/kit/application.h"
 #include "gui/kit/gradients.h"
 #include "gui/kit/layout.h"
+#include <QApplication>
 #include <QScrollBar>
 
 QSize RozmiarListyRozwijanej(int ilePozycji, int wysokoscPozycji, int najszersza, int szerKontrolki, int szerPaska) {
