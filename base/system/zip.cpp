@@ -142,7 +142,7 @@ bool SpakujKatalogDoZip(
 }
 
 static QString BezpiecznaNazwa(const char* wArchiwum) {
-    const QString nazwa = QString::fromUtf8(wArchiwum).replace(u'\\', u'/');
+    QString nazwa = QString::fromUtf8(wArchiwum).replace(u'\\', u'/');
     if (nazwa.isEmpty() || nazwa.startsWith(u'/') || nazwa.split(u'/').contains(u".."))
         ZglosBladFmt(u"niedozwolona nazwa pliku w archiwum: %s", {nazwa});
     return nazwa;
