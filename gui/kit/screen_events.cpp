@@ -3,6 +3,8 @@
 #include <QApplication>
 #include <QPointer>
 #include <QScopeGuard>
+#include <QWidget>
+#include <QWindow>
 
 TQVCustomScreenEvents::TQVCustomScreenEvents(const TTworzenie& tworzenie) : TComponent(tworzenie) {
     ScreenMultiCaster().AddScreenEvent(*this);
