@@ -23,6 +23,12 @@ public:
         return domyslna;
     }
 
+    // The same with an explanation below the question. That may hold the markup of messages, so never outside text.
+    virtual TOdpowiedz ZadajPytanieZObjasnieniem(const QString& pytanie, const QString& /*objasnienie*/,
+        const std::vector<TOdpowiedz>& mozliwe, TOdpowiedz domyslna) {
+        return ZadajPytanie({}, pytanie, mozliwe, domyslna);
+    }
+
     // What the user has typed in place of the proposed text; none when the question was cancelled.
     virtual std::optional<QString> ZapytajOTekst(
         const QString& /*tytul*/, const QString& /*pytanie*/, const QString& /*propozycja*/) {

@@ -37,15 +37,13 @@ public:
     TOdpowiedz ZadajPytanie(const QString& tytul, const QString& pytanie, const std::vector<TOdpowiedz>& mozliwe,
         TOdpowiedz domyslna) override {
         if (!MoznaPokazac()) return domyslna;
-        TDaneKomunikatu dane = Dane(tytul, pytanie, mtConfirmation);
-        dane.Przyciski.clear();
-        for (const TMsgDlgBtn przycisk : {mbYes, mbYesToAll, mbNo, mbOK, mbCancel}) {
-            const auto odpowiedz = TOdpowiedz(WynikPrzycisku(przycisk));
-            if (std::ranges::count(mozliwe, odpowiedz)) dane.Przyciski.push_back(przycisk);
-            if (odpowiedz == domyslna) dane.Domyslny = przycisk;
-        }
-        const auto odpowiedz = TOdpowiedz(KomunikatPytanie(dane));
-        return std::ranges::count(mozliwe, odpowiedz) ? odpowiedz : domyslna;
+        return Zapytaj(Dane(tytul, pytanie, mtConfirmation), mozliwe, domyslna);
+    }
+
+    TOdpowiedz ZadajPytanieZObjasnieniem(const QString& pytanie, const QString& objasnienie,
+        const std::vector<TOdpowiedz>& mozliwe, TOdpowiedz domyslna) override {
+        if (!MoznaPokazac()) return domyslna;
+        return Zapytaj({.Komunikat = pytanie, .Podpowiedz = objasnienie}, mozliwe, domyslna);
     }
 
     std::optional<QString> ZapytajOTekst(
@@ -89,6 +87,17 @@ private:
         TDaneKomunikatu dane = RozbierzKomunikat(TekstDoslowny(tekst), typ);
         if (!tytul.isEmpty()) dane.Naglowek = tytul;
         return dane;
+    }
+
+    static TOdpowiedz Zapytaj(TDaneKomunikatu dane, const std::vector<TOdpowiedz>& mozliwe, TOdpowiedz domyslna) {
+        dane.Przyciski.clear();
+        for (const TMsgDlgBtn przycisk : {mbYes, mbYesToAll, mbNo, mbOK, mbCancel}) {
+            const auto odpowiedz = TOdpowiedz(WynikPrzycisku(przycisk));
+            if (std::ranges::count(mozliwe, odpowiedz)) dane.Przyciski.push_back(przycisk);
+            if (odpowiedz == domyslna) dane.Domyslny = przycisk;
+        }
+        const auto odpowiedz = TOdpowiedz(KomunikatPytanie(dane));
+        return std::ranges::count(mozliwe, odpowiedz) ? odpowiedz : domyslna;
     }
 
     std::vector<TWylaczone> FWylaczone;

@@ -36,9 +36,9 @@ std::unique_ptr<TSADUE> LosowySAD(unsigned ziarno, int ileKodow, int ileTowarow)
     return budowa.Gotowy();
 }
 
-TSADRozbicie& RozbijKorekte(TSADUE& sad, const QString& kod, double kwota, int rozbijWg) {
+void RozbijKorekte(TSADUE& sad, const QString& kod, double kwota, int rozbijWg) {
     bool brakMas = false;
-    return sad.DodajRozbicie(
+    sad.DodajRozbicie(
         NowyObiekt<TSADRozbicie>({u"KodKorekty", u"WalutaKorekty", u"WartKorekty", u"RozbijWg", u"KorWgFakt"},
             {kod, u"PLN", kwota, rozbijWg, true}),
         brakMas);

@@ -9,7 +9,7 @@
 std::unique_ptr<TSADUE> LosowySAD(unsigned ziarno, int ileKodow, int ileTowarow);
 
 // Splits an amount in PLN over the goods, and groups them. `rozbijWg` is a TTypRozbicia.
-TSADRozbicie& RozbijKorekte(TSADUE& sad, const QString& kod, double kwota, int rozbijWg);
+void RozbijKorekte(TSADUE& sad, const QString& kod, double kwota, int rozbijWg);
 
 // Gives every position a duty and VAT at these rates, and computes them.
 void NaliczOplaty(TSADUE& sad, double stawkaCla, double stawkaVAT);

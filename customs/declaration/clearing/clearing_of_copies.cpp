@@ -104,6 +104,7 @@ class TZerowanieTowarow {
 public:
     TZerowanieTowarow(TSADUE& sad, TSADOpcjeZerowania& opcje)
         : FSAD(sad), FOpcje(opcje), FTranzyt(sad.Kontekst().SADTypuTranzyt()) {
+        // The list names the invoices by default, so it counts only when the user has chosen it.
         if (opcje.DokumWymagPole44().CzyZerowac())
             FKody.AddStrings(opcje.DokumWymagPole44().DajListeKodow(sad.Kontekst().TypSADu()).Wartosc);
     }

@@ -139,6 +139,14 @@ TEST_F(Zerowanie, RecznePozycjeTracaTylkoWybraneDane) {
     EXPECT_EQ(sad->ZestawySADu().SumaP35Brutto(), 0);
 }
 
+TEST_F(Zerowanie, DomyslneKodyNieUsuwajaFakturBezWyboruUzytkownika) {
+    const auto sad = TBudowaSADu::Import().Faktura(u"F"_s, u"PLN"_s).Towar({.Wartosc = 10, .MasaNetto = 1}).Gotowy();
+    Opcje.SetMasy(true);
+    Opcje.DokumWymagPole44().UstawBrakujaceOpcje();
+    EXPECT_TRUE(sad->ZerujDaneWgOpcji(Opcje));
+    EXPECT_EQ(Spis(DokumWymagPozycji(*sad->Pozycje()[0]), {u"KodDokum", u"NrDokum"}), u"N935 F"_s);
+}
+
 TEST_F(Zerowanie, TowarySaGrupowaneOdNowaZNowymRozbiciem) {
     const auto sad = TBudowaSADu::Import()
                          .Waluta(u"EUR"_s, 4)

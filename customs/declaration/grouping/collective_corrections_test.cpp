@@ -11,7 +11,7 @@ protected:
         auto rozbicie = std::make_unique<TSADRozbicie>();
         rozbicie->WpiszDane(
             {u"KodKorekty", u"WalutaKorekty", u"WartKorekty", u"RozbijWg"}, {u"031W", waluta, kwota, wg});
-        return SAD->DodajRozbicie(std::move(rozbicie), BrakMas);
+        return *SAD->DodajRozbicie(std::move(rozbicie), BrakMas);
     }
     TSADListaKorekt& Korekty(int nr) { return Pozycja(nr).P44DodInfo().KorektyZrodlowe(); }
 
@@ -92,6 +92,15 @@ TEST_F(TKorektyZbiorcze, RozbicieNaTowaryWchodziDoWartosciIIdzieZaTowarami) {
     EXPECT_TRUE(SAD->WykonajRozbicie(rozbicie, BrakMas));
     EXPECT_EQ(WPozycjach(), (TKwoty{400, 200, 400}));
     EXPECT_TRUE(rozbicie.Czesciowe());
+}
+
+TEST_F(TKorektyZbiorcze, RozbicieUsunietePrzezGrupowanieNieJestZwracane) {
+    TrzyPozycje(false);
+    auto rozbicie =
+        NowyObiekt<TSADRozbicie>({u"KodKorekty", u"WalutaKorekty", u"WartKorekty", u"RozbijWg", u"Agregowana"},
+            {u"031W", u"PLN", 70.0, -wgWartosci, true});
+    EXPECT_EQ(SAD->DodajRozbicie(std::move(rozbicie), BrakMas), nullptr);
+    EXPECT_EQ(WPozycjach(), (TKwoty{1000, 2000, 4000}));
 }
 
 TEST_F(TKorektyZbiorcze, ZachowaneRozbicieIdzieZaPozycjami) {

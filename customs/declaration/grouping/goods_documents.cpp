@@ -138,22 +138,24 @@ bool TDokumentyTowarow::SpytajCzyPrzeniescDokReczne() {
                                   "ponownie na podstawie faktur. W niektórych pozycjach znaleziono\r"
                                   "w polu 44 dokumenty wymagane/inf.dod. wpisane ręcznie przez użytkownika.\r"
                                   "Jeśli nie zostaną przypisane do towarów faktur należacych do tych\r"
-                                  "pozycji SAD-u, wówczas znikną z pól 44 po wygenerowaniu nowych pozycji.\r\r"
-                                  "UWAGA!\r"
+                                  "pozycji SAD-u, wówczas znikną z pól 44 po wygenerowaniu nowych pozycji.[Size=4]\r"
+                                  "[]\r[clMaroon,fsBold]UWAGA![clMaroon]\r"
                                   "Dokumenty/inf. dod. zostaną przypisane do wszystkich towarów danej pozycji,\r"
-                                  "co nie zawsze jest właściwe (np. świadectwa pochodzenia)!"_s;
+                                  "co nie zawsze jest właściwe (np. świadectwa pochodzenia)![]"_s;
 
     // Answers whether to go on. Where nobody can be asked, nothing happens.
-    const auto spytaj = [](bool& przenies, const QString& pytanie) {
+    const auto spytaj = [](bool& przenies, const QString& pytanie, const QString& objasnienie = {}) {
         if (!przenies) return true;
-        const TOdpowiedz odpowiedz =
-            PortUzytkownika().ZadajPytanie({}, pytanie, {odpTak, odpNie, odpAnuluj}, odpAnuluj);
+        const std::vector mozliwe = {odpTak, odpNie, odpAnuluj};
+        const TOdpowiedz odpowiedz = objasnienie.isEmpty()
+            ? PortUzytkownika().ZadajPytanie({}, pytanie, mozliwe, odpAnuluj)
+            : PortUzytkownika().ZadajPytanieZObjasnieniem(pytanie, objasnienie, mozliwe, odpAnuluj);
         przenies = odpowiedz == odpTak;
         return przenies || odpowiedz == odpNie;
     };
     bool reczne40 = false, reczne44 = false;
     SprawdzCzySaDokReczne(reczne40, reczne44);
-    if (!spytaj(reczne40, oPole40) || !spytaj(reczne44, oPole44 + u"\r\r"_s + objasnienie44)) return false;
+    if (!spytaj(reczne40, oPole40) || !spytaj(reczne44, oPole44, objasnienie44)) return false;
     PrzeniesDokReczneDoFakt(reczne40, reczne44);
     return true;
 }

@@ -10,7 +10,7 @@
 
 using TPoz = TSADPozycjaSADu;
 
-TSADRozbicie& TArkuszeIKorekty::DodajRozbicie(
+TSADRozbicie* TArkuszeIKorekty::DodajRozbicie(
     std::unique_ptr<TSADRozbicie> rozbicie, bool& brakMas, bool bezGrupowania) {
     const bool recznie = sad().Kontekst().GrupujRecznie();
     rozbicie->WpiszTrueLubZeruj(TSADRozbicie::nrKorWgFakt, !recznie);
@@ -19,14 +19,14 @@ TSADRozbicie& TArkuszeIKorekty::DodajRozbicie(
     zbiorcze.DodajObiekt(std::move(rozbicie), zbiorcze.JestTakaKorekta(dodane).Gdzie);
     if (recznie) {
         WykonajRozbicie(dodane, brakMas);
-        return dodane;
+        return &dodane;
     }
     WykonajRozbicieNaFakt(dodane, brakMas);
-    if (!bezGrupowania) {
-        sad().PogrupujWgFaktur();
-        UtworzListyRozbic(false);
-    }
-    return dodane;
+    if (bezGrupowania) return &dodane;
+    const TPoleRefObiektu pozostale(&dodane);
+    sad().PogrupujWgFaktur();
+    UtworzListyRozbic(false);
+    return Jako<TSADRozbicie>(pozostale.Wartosc());
 }
 
 // ---- Over the positions

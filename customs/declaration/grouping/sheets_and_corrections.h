@@ -11,10 +11,12 @@ class TListaBazowa;
 class TArkuszeIKorekty : public TCzescSADUE<TArkuszeIKorekty> {
 public:
     // Splits over the goods and groups them anew, or over the positions when those are made by hand.
-    TSADRozbicie& DodajRozbicie(std::unique_ptr<TSADRozbicie> rozbicie, bool& brakMas, bool bezGrupowania = false);
+    // Answers the stored split, or none: grouping deletes one that is Agregowana and not to be kept.
+    TSADRozbicie* DodajRozbicie(std::unique_ptr<TSADRozbicie> rozbicie, bool& brakMas, bool bezGrupowania = false);
 
     // ---- Over the positions. These answer whether anything has changed.
-    bool WykonajRozbicie(TSADRozbicie& rozbicie, bool& brakMas);  // finds its earlier shares by the link lists
+    // It finds its earlier shares by the link lists. With KorWgFakt it groups, which may delete the split as above.
+    bool WykonajRozbicie(TSADRozbicie& rozbicie, bool& brakMas);
     bool AktualizujRozbicia(bool pominTworzList = false);
     int PrecyzjaRozbicia(QStringView waluta) const;  // the decimals of the shares
 

@@ -101,6 +101,12 @@ TEST(OpisyKodow, BrakujaceBioraSieZeSlownikaNaDzienSADu) {
         {68, u"LTR", u"litr", -1, EncodeDate(2024, 3, 5)}};
     ilosci.WczytajBrakujaceOpisy();
     EXPECT_EQ(ilosci.DajListeWartPola(u"OpisJm", {}), u"kilogram,(?) sztuka,litr,własny"_s);
+
+    TSADUE bezDaty;  // is judged as of today
+    TSADListaIloscTow dzisiejsze(&bezDaty);
+    dzisiejsze.Dodaj().SetJm(u"LTR"_s);
+    dzisiejsze.WczytajBrakujaceOpisy();
+    EXPECT_EQ(dzisiejsze[0]->OpisJm(), u"(?) litr"_s);
 }
 
 TEST(Oplaty, ZeroweOddajaPodstaweSasiadom) {

@@ -72,8 +72,8 @@ TDateTime DajDateObiektu(const TObiektBazowy& obiekt) {
 }
 
 TDateTime DajDateSADuRodzica(const TObiektBazowy& obiekt, bool dzisGdyBrak) {
-    if (const TSADUE* sad = DajSADObiektu(obiekt)) return sad->DataSADu();
-    return dzisGdyBrak ? Now().Data() : TDateTime();
+    const TDateTime data = LubPusty(DajSADObiektu(obiekt)).DataSADu();
+    return dzisGdyBrak && data == TDateTime() ? Now().Data() : data;
 }
 
 QString OpisRejestruSADow(const TSADUE* sad) {

@@ -231,10 +231,14 @@ struct TParaPozycji {
             ile += DaneZrodla.MoznaWpisacZMRN && !celu.JestDokumMRN(numer);
         }
         if (Opcje.TylkoYCLE()) return ile;
-        for (const TSADDokumPoprz& dokument : DokumPoprzPozycji(Zrodlo)) {
-            const TZnalezione taki =
-                celu.JestDokument(dokument.Kategoria(), dokument.Kod(), dokument.Typ(), dokument.Numer());
-            const bool jest = taki && celu[taki.Gdzie]->NrVizovo() == dokument.NrVizovo();
+        using T = TSADDokumPoprz;
+        for (const T& dokument : DokumPoprzPozycji(Zrodlo)) {
+            // NrVizovo is no part of the list's order.
+            const TZnalezionyZakres takie = celu.WyszukajZakres({T::nrKategoria, T::nrKod, T::nrTyp, T::nrNumer},
+                {dokument.Kategoria(), dokument.Kod(), dokument.Typ(), dokument.Numer()});
+            bool jest = false;
+            for (int nr = takie.GdziePocz; takie && nr <= takie.GdzieKon; ++nr)
+                jest |= celu[nr]->NrVizovo() == dokument.NrVizovo();
             ile += !jest && SAD.DokPoprzDoSADuUzup(dokument, Opcje);
         }
         return ile;

@@ -166,6 +166,23 @@ TEST_F(Uzupelniajacy, KtoreDokumentyPoprzedniePrzechodza) {
     EXPECT_FALSE(przechodzi(u"Z"_s, u"MRN"_s) || przechodzi(u"X"_s, u"337"_s, powiadomienie));
 }
 
+TEST_F(Uzupelniajacy, DokumentPoprzedniJestTenSamTylkoZTymSamymNumeremVizovo) {
+    // The position is full, and two of its documents differ in nothing but NrVizovo.
+    for (const auto& [numer, pozycji] : {std::pair(u"A"_s, 1), {u"B"_s, 1}, {u"C"_s, 2}}) {
+        Wynik.UtworzSADUzup(Opcje);
+        const auto zrodlo = Zrodlo();
+        zrodlo->Pozycje()[0]->P40DokumPoprz().DokumPoprz().DajDokument(u"X"_s, u"1"_s, u"1"_s).SetNrVizovo(numer);
+        Wynik.DolaczDoSADUzup(*zrodlo, Opcje);
+        TSADListaDokumPoprz& dokumenty = Pozycja().P40DokumPoprz().DokumPoprz();
+        dokumenty[0]->SetNrVizovo(u"A"_s);
+        static_cast<TSADDokumPoprz&>(dokumenty.DopiszObiekt(*dokumenty[0], 1)).SetNrVizovo(u"B"_s);
+        while (dokumenty.GetIleObiektow() < 99)
+            dokumenty.DajDokument(u"X"_s, u"2"_s, QString::number(dokumenty.GetIleObiektow()));
+        Wynik.DolaczDoSADUzup(*zrodlo, Opcje);
+        EXPECT_EQ(Wynik.IlePozycjiSADu(), pozycji) << QStringView(numer);
+    }
+}
+
 TEST_F(Uzupelniajacy, EksporterPozycjiJestWlasnaFirma) {
     for (int raz = 0; raz < 2; ++raz) {
         const auto zrodlo = Zrodlo();

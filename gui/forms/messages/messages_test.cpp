@@ -112,6 +112,16 @@ TEST_F(Okna, PortPokazujeTekstDoslownie) {
     EXPECT_EQ(PortUzytkownika().ZadajPytanie({}, tekst, {odpTak, odpNie}, odpTak), odpNie);
 }
 
+TEST_F(Okna, ObjasnieniePytaniaMaZnaczniki) {
+    WOknieModalnym([&](QWidget& okno) {
+        EXPECT_EQ(Podpowiedz(okno).DajTresc(false), u"UWAGA!"_s);
+        okno.close();
+    });
+    EXPECT_EQ(PortUzytkownika().ZadajPytanieZObjasnieniem(
+                  u"Przypisać?"_s, u"[fsBold]UWAGA![]"_s, {odpTak, odpNie, odpAnuluj}, odpTak),
+        odpAnuluj);
+}
+
 TEST_F(Okna, DlugiKomunikatMiesciSieNaEkranieIZamykaSam) {
     WOknieModalnym([&](QWidget& okno) {
         EXPECT_TRUE(okno.screen()->availableGeometry().contains(okno.geometry())) << okno.height();
