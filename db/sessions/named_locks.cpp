@@ -44,6 +44,13 @@ QString IdWTabeli(const QString& id) {
 TStringList& Trzymane(TQVSBazaBlokad& blokady) { return blokady.ListaBlokad().Wartosc; }
 bool Pracuje(const IWatekZadan& watek) { return !watek.Terminated() && !watek.CzyWstrzymany(); }
 
+QStringList LiteralyTrzymanych(TQVSBazaBlokad& blokady) {
+    QStringList literaly;
+    for (const QString& id : Trzymane(blokady))
+        literaly.append(LiteralSQL(id));
+    return literaly;
+}
+
 QString OpisBazy(IQVDatabase& baza) {
     const auto opcje = Przejmij<TOpcjeLogowBazy>(baza.GetLoginOptionsClass().Utworz());
     baza.GetLoginOptions(*opcje);
@@ -159,13 +166,20 @@ TQVSBazaBlokad& TBlokadyPuli::OtworzBazeBlokad(IQVDatabase& baza, const QString&
     return blokady;
 }
 
-// Those that have expired, and those that an earlier run of this holder has left.
+// Those that have expired, and those that an earlier run of this holder has left. Names that are held now are spared:
+// this may be a database that the pool already uses under another address.
 void TBlokadyPuli::UsunPozostaleWiersze(IQVDatabase& baza, const QString& sesja) {
+    QStringList zywe;
+    for (TQVSBazaBlokad& blokady : FQVBlokady->ListaModulowBazBlokad())
+        zywe += LiteralyTrzymanych(blokady);
+    QString sqlDawnych = u"delete from QVBlokady where GUID=:0"_s;
+    if (!zywe.isEmpty()) sqlDawnych += Format(u" and IDBlokady not in (%s)", {zywe.join(u',')});
+
     const TRef<IQVDBConnection> polaczenie = baza.GetDBConnection(LimitCzasuS);
     const bool usuniete = PonawiajPoKonflikcie([&] {
         TTransakcja transakcja(polaczenie);
         baza.ExecSQL(FSQLUsunPrzetermBlok, {}, LimitCzasuS, polaczenie);
-        baza.ExecSQL(u"delete from QVBlokady where GUID=:0"_s, {FGUID}, LimitCzasuS, polaczenie);
+        baza.ExecSQL(sqlDawnych, {FGUID}, LimitCzasuS, polaczenie);
         transakcja.Commit();
     });
     if (usuniete)
@@ -335,9 +349,7 @@ void TBlokadyPuli::OdswiezBaze(IWatekZadan& watek, TQVSBazaBlokad& blokady) {
 // False when rows are missing: somebody else may already be working on what they guarded.
 bool TBlokadyPuli::Przedluz(IWatekZadan& watek, TQVSBazaBlokad& blokady, TPolaczenieLubNic polaczenie) {
     IQVDatabase& baza = *blokady.BazaBlokad;
-    QStringList literaly;
-    for (const QString& id : Trzymane(blokady))
-        literaly.append(LiteralSQL(id));
+    const QStringList literaly = LiteralyTrzymanych(blokady);
     const QString sql = Format(u"%s and IDBlokady in (%s)", {FSQLPrzedluzBlok, literaly.join(u',')});
     const QString sesja = baza.GetSessionName(), lista = Trzymane(blokady).CommaText();
 

@@ -40,6 +40,16 @@ TEST_F(Blokady, SaWylaczneIWidacJeZInnejStacji) {
     EXPECT_TRUE(b->AcquireLock(Id));
 }
 
+TEST_F(Blokady, PrzezywajaOtwarcieTejSamejBazyPodInnymAdresem) {
+    const TStacja a = Otworz();
+    ASSERT_TRUE(a->AcquireLock(u"O'Hara"_s));
+    a->ExecSQL(u"insert into QVBlokady (GUID,IDBlokady,BlokadaDo) values ('A','z dawnego startu','21000101')"_s);
+    const TRef<IQVDatabase> druga = a.Pula->RegisterSession(*OpcjeBazyWbudowanej(Katalog + u"./dane.db"_s), u"B"_s);
+    ASSERT_TRUE(druga->AcquireLock(Id));
+    EXPECT_EQ(a.Wiersze(u"select IDBlokady from QVBlokady order by id"_s), u"O'Hara;SAD.1");
+    EXPECT_FALSE(druga->AcquireLock(u"O'Hara"_s));
+}
+
 TEST_F(Blokady, ZleWywolaniaMowiaCoJestZle) {
     const TStacja a = Otworz(), bezNazwy = Otworz({}, {});
     const auto blad = [&](const TStacja& stacja, const QString& id, const QString& sesja = {}) {

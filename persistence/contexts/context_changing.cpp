@@ -1,8 +1,12 @@
 // Rows that are inserted, updated and deleted without their objects.
+#include "base/core/code_pages.h"
 #include "base/core/text_cuts.h"
+#include "base/model/objects/paths.h"
 #include "base/text/sql_conditions.h"
 #include "persistence/contexts/control_objects.h"
 #include "persistence/contexts/detail_context.h"
+#include "persistence/queries/class_functions.h"
+#include "persistence/queries/query_fields.h"
 
 // ---- Which rows
 
@@ -61,6 +65,24 @@ std::vector<TWartoscPola> Sparuj(const TMaperObiektTabelaDB& maper, TStale pola,
     return pary;
 }
 
+// The default reader of a wide field takes its column for UTF-8, whatever the kind.
+bool JestPolemSzerokim(const TMaperObiektTabelaDB& maper, const TPoleMaperaBazoweDB& pole) {
+    const TKlasa* klasa = maper.KlasaObiektu();
+    if (!klasa || !pole.FunWczytajPoleZDSDomyslna()) return false;
+    const TKlasa* typ = nullptr;
+    if (const auto* wgIndeksu = Jako<TPoleMaperaIndeksDB>(&pole))
+        typ = wgIndeksu->IndeksPolaOb() < 0 ? nullptr : TypPolaWKlasie(*klasa, wgIndeksu->IndeksPolaOb());
+    else if (const auto* wzor = Jako<TObiekt>(WzorLubNic(klasa)))
+        typ = KlasaKoncaSciezki(*wzor, JakoLubBlad<TPoleMaperaSciezkaDB>(pole).SciezkaPolaOb());
+    return typ && typ->DziedziczyPo(TPoleWideString::KlasaStat());
+}
+
+// Only a plain text: wide texts and typed pairs say themselves how they are sent.
+TVariant ZakodujUTF8(const TVariant& wartosc) {
+    if (wartosc.Cel().Typ() != varUString) return wartosc;
+    return PolskiAnsiNaString(wartosc.JakoTekst().toUtf8());
+}
+
 }  // namespace
 
 int TQVKontekst::Wstaw(TStale pola, TWartosciSQL wartosci, TOpcje opcje) {
@@ -68,8 +90,10 @@ int TQVKontekst::Wstaw(TStale pola, TWartosciSQL wartosci, TOpcje opcje) {
         TMaperObiektTabelaDB& maper = Maper();
         const QString kolumny = maper.DajListePol(pola, /*pominPolePK=*/true, /*tworzNaNowo=*/true, false);
         TArrayOfVariant parametry;
-        for (const TWartoscPola& para : Sparuj(maper, pola, wartosci))
-            parametry.push_back(*para.Wartosc);
+        for (const auto& [pole, wartosc] : Sparuj(maper, pola, wartosci)) {
+            const bool utf8 = pole->JestTypu(rpmUTF8) || JestPolemSzerokim(maper, *pole);
+            parametry.push_back(utf8 ? ZakodujUTF8(*wartosc) : *wartosc);
+        }
         const int id = WstawRekord(maper.NazwaTabeli(), kolumny, opcje.Transakcja, parametry, maper.DajPolePK());
         if (id > 0) PoZmianieDanych();
         return id;
@@ -93,8 +117,10 @@ int TQVKontekst::AktualizujWiersze(TStale pola, TWartosciSQL wartosci, const IGe
     const QString sql =
         Maper().DajListePolDlaUpdate(pola, /*tworzNaNowo=*/true, false, opcje.Param) + warunki.GetWarunki();
     TArrayOfVariant parametry;
-    for (const TWartoscPola& para : Sparuj(Maper(), pola, wartosci))
-        parametry.push_back(para.Pole->WartoscDoZapisu(*para.Wartosc));
+    for (const auto& [pole, wartosc] : Sparuj(Maper(), pola, wartosci)) {
+        const bool koduj = !pole->JestTypu(rpmUTF8) && JestPolemSzerokim(Maper(), *pole);  // that kind encodes itself
+        parametry.push_back(pole->WartoscDoZapisu(koduj ? ZakodujUTF8(*wartosc) : *wartosc));
+    }
     parametry.insert(parametry.end(), warunki.DajParametry().begin(), warunki.DajParametry().end());
 
     int ile = 0;

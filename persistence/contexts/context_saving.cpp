@@ -147,11 +147,27 @@ bool TQVKontekst::ZapiszDetale(TObiekt& obiekt, int id, bool nowy, const TMaperO
     return true;
 }
 
+// A detail that was copied within its list still has the original's key, and would overwrite that row.
+static void OdbierzPowtorzoneKlucze(const TListaObiektow& detale, const TQVMetaDok& metaDok) {
+    std::unordered_set<int> klucze;
+    for (TObiektBazowy& detal : detale) {
+        const int klucz = metaDok.DajIdObiektu(&detal);
+        if (klucz == 0 || klucze.insert(klucz).second) continue;
+        detal.ZerujPole(metaDok.PoleID());
+        if (auto* detalDB = Jako<TObiektDB>(&detal)) {
+            detalDB->ZerujDaneBazowe({tolKopiuj});
+            detalDB->UzupelnijDane();
+        }
+    }
+}
+
 void TQVKontekst::WpiszIDMasteraWDetalach(
     TObiektBazowy& detale, int idMastera, IQVKontekst& kontekstDetali, bool nowy, int nrPolaFK) {
     if (auto* lista = Jako<TListaBazowa>(&detale)) {
         for (TObiektBazowy& element : *lista)
             TQVKontekst::WpiszIDMasteraWDetalach(element, idMastera, kontekstDetali, nowy, nrPolaFK);
+        if (const auto* wlasne = Jako<TListaObiektow>(lista))
+            OdbierzPowtorzoneKlucze(*wlasne, kontekstDetali.DajMetaDok());
         return;
     }
     auto* detal = Jako<TObiekt>(&detale);

@@ -49,6 +49,18 @@ TEST_F(Zapis, DetaleIdaZaLista) {
     EXPECT_EQ(Stan(), u"A;B;C;B / 1,a3;2,b1;3,c1;1,b1;4,b1");
 }
 
+TEST_F(Zapis, DetalSkopiowanyWTejSamejLiscieDostajeWlasnyWiersz) {
+    ZapiszTrzy();
+    T dostawa;
+    ASSERT_EQ(Dostawy->Otworz(&dostawa, 1), woOK);
+    TListaPozycjiProbnych& pozycje = dostawa.Pozycje();
+    pozycje.DopiszObiekt(*pozycje[0]);
+    pozycje[2]->SetTowar(u"kopia"_s);
+    ASSERT_TRUE(Dostawy->Zapisz(dostawa));
+    EXPECT_EQ(Stan(), u"A;B;C / 1,a1;1,a2;2,b1;3,c1;1,kopia");
+    EXPECT_EQ(Wiersze(u"select count(distinct GUID) from Pozycje"_s), u"5");
+}
+
 TEST_F(Zapis, ZwyklyDetalTraciKluczTylkoUObcegoMastera) {
     class TBazaAdresow : public TQVKontekst {
     public:
@@ -218,6 +230,21 @@ TEST_F(Zmiany, WstawianieIAktualizacja) {
     EXPECT_EQ(Bledy.OpisTekstowy(), u"Błąd aktualizacji danych: nieobsługiwany typ danych bloba: Integer\r\n");
     EXPECT_ANY_THROW(Dostawy->Aktualizuj({T::nrNumer, T::nrAutor}, {u"X"}, 1));
     EXPECT_EQ(Dostawy->IleZmian, zmiany);
+}
+
+TEST_F(Zmiany, TekstDlaKolumnyUTF8WracaBezZmian) {
+    const QString tekst = u"SPÓŁKA Жук"_s;
+    for (const TVariant& wartosc : {TVariant(tekst), TVariant::Szeroki(tekst)}) {
+        const int nowa = Dostawy->Wstaw({T::nrNadawca, T::nrUwagi, T::nrNumer}, {wartosc, wartosc, u"Łódź"});
+        EXPECT_EQ(Dostawy->Aktualizuj({T::nrNadawca, T::nrUwagi, T::nrNumer}, {wartosc, wartosc, u"Łódź"}, 1), 1);
+        for (const int id : {nowa, 1}) {
+            T dostawa;
+            ASSERT_TRUE(Dostawy->Wczytaj(&dostawa, id));
+            EXPECT_EQ(dostawa.Nadawca(), tekst) << id;
+            EXPECT_EQ(dostawa.Uwagi(), tekst) << id;
+            EXPECT_EQ(dostawa.Numer(), u"Łódź") << id;
+        }
+    }
 }
 
 TEST_F(Zmiany, PrzygotowanePolaNiePsujaWartosci) {

@@ -1,11 +1,28 @@
 #include "persistence/queries/class_functions.h"
 #include "base/core/value_texts.h"
+#include "base/model/lists/list_base.h"
 #include "base/model/objects/object.h"
 #include "base/model/objects/paths.h"
 
 namespace {
 
+template<auto FUNKCJA> TVariant FunkcjaListy(TObiektBazowy& lista, const TArrayOfVariant&) {
+    return (static_cast<TListaBazowa&>(lista).*FUNKCJA)();
+}
+
 struct TRejestrFunkcji {
+    TRejestrFunkcji() {
+        const TKlasa& lista = TListaBazowa::KlasaStat();
+        Dodaj(lista, {u"GetIleObiektow"_s, qdtInteger, {}, FunkcjaListy<&TListaBazowa::GetIleObiektow>});
+        Dodaj(lista, {u"ListaPusta"_s, qdtBoolean, {}, FunkcjaListy<&TListaBazowa::ListaPusta>});
+    }
+
+    void Dodaj(const TKlasa& klasa, TFunkcjaZapytan funkcja) {
+        const std::lock_guard blokada(Zamek);
+        auto& miejsce = Funkcje[{&klasa, funkcja.Nazwa.toLower()}];
+        miejsce = std::make_shared<const TFunkcjaZapytan>(std::move(funkcja));
+    }
+
     std::mutex Zamek;
     std::map<std::pair<const TKlasa*, QString>, std::shared_ptr<const TFunkcjaZapytan>> Funkcje;
 };
@@ -18,9 +35,7 @@ TRejestrFunkcji& RejestrFunkcji() {
 }  // namespace
 
 void RejestrujFunkcjeZapytan(const TKlasa& klasa, TFunkcjaZapytan funkcja) {
-    const std::lock_guard blokada(RejestrFunkcji().Zamek);
-    auto& miejsce = RejestrFunkcji().Funkcje[{&klasa, funkcja.Nazwa.toLower()}];
-    miejsce = std::make_shared<const TFunkcjaZapytan>(std::move(funkcja));
+    RejestrFunkcji().Dodaj(klasa, std::move(funkcja));
 }
 
 std::shared_ptr<const TFunkcjaZapytan> ZnajdzFunkcjeZapytan(const TKlasa& klasa, QStringView nazwa) {

@@ -3,6 +3,8 @@
 //
 //     RejestrujFunkcjeZapytan(TFaktura::KlasaStat(), {u"IleWiekszych"_s, qdtInteger, {{u"Od"_s, qdtInteger}},
 //         [](TObiektBazowy& faktura, const TArrayOfVariant& a) -> TVariant { return ...; }});
+//
+// Every list of objects has GetIleObiektow and ListaPusta.
 #pragma once
 
 #include "persistence/queries/data_types.h"

@@ -1,3 +1,4 @@
+#include "persistence/queries/class_functions.h"
 #include "services/ole_thread.h"
 #include "testing/query_samples.h"
 #include <QScopeGuard>
@@ -20,6 +21,7 @@ TEST_F(ZapytaniaWPamieci, WarunkiWybierajaObiekty) {
         {u"exists(towary, where)", u"1 3"}, {u"exists(towary[max], ilosc = 1)", u"3"},
         {u"exists(towary[1..max], ilosc < 3)", u"1"}, {u"exists(towary.skladniki, ilosc = 20)", u"1"},
         {u"not exists(towary, kodcn = ')' or ^^nr = 3)", u"1 2 4"}, {u"podwojony = 4", u"2"},
+        {u"towary.GetIleObiektow > 1", u"1"}, {u"eval(Self.Towary.ListaPusta()) = true", u"2 4"},
         {u"tekst(Kod, 'a,''b') = 'abca,''b'", u"2"},
         {u"eval(Pos('A', Self.Kod)) = 1 or eval(Pos('a', Self.Kod)) = 1", u"1 2"},
         {u"eval(RegEx_IsMatch(Self.Kod, '^(a.c)?$')) = true", u"2 4"}, {u"eval(12 div Self.Nr) = 4", u"3"},
@@ -30,6 +32,28 @@ TEST_F(ZapytaniaWPamieci, WarunkiWybierajaObiekty) {
         EXPECT_EQ(Numery(tekst), numery) << tekst;
     EXPECT_EQ(Lista.GetJakoQVAnsiString(), przed);
     EXPECT_FALSE(Lista[3]->GlownyLubNic() || Lista[3]->TowaryLubNic());
+}
+
+TEST(FunkcjeZapytan, ArgumentyMajaTypyParametrow) {
+    const auto argument = [](const TParametrFunkcjiZapytan& parametr, QStringView tekst) {
+        return ArgumentyFunkcjiZapytan(TPrzesylkaProbna::KlasaStat(), {u"F"_s, qdtInteger, {parametr}, {}}, tekst)[0];
+    };
+    const QString p = u"P"_s;
+    EXPECT_EQ(argument({p, qdtInteger}, u" maxint ").JakoInteger(), 2147483647);
+    EXPECT_EQ(argument({p, qdtInt64}, u"5000000000").JakoInt64(), 5'000'000'000);
+    EXPECT_EQ(argument({p, qdtDouble}, u"'2,5'").JakoDouble(), 2.5);
+    EXPECT_EQ(argument({p, qdtCurrency}, u"0.1").JakoCurrency(), Currency::ZeSkali(1000));
+    EXPECT_EQ(argument({p, qdtDate}, u"2024-02-29").JakoDataCzas(), EncodeDate(2024, 2, 29));
+    EXPECT_EQ(argument({p, qdtTime}, u"06:30").JakoDataCzas(), EncodeTime(6, 30, 0));
+    EXPECT_EQ(argument({p, qdtByte, {u"zero"_s, u"jeden"_s}}, u"JEDEN").JakoInteger(), 1);
+    EXPECT_EQ(TrescBledu([&] {
+        argument({p, qdtBoolean}, u"tak");
+    }),
+        u"invalid parameter P value tak in method TPrzesylkaProbna.F");
+    EXPECT_EQ(TrescBledu([&] {
+        argument({p, qdtInteger}, u"1,2");
+    }),
+        u"invalid number of parameters in method TPrzesylkaProbna.F");
 }
 
 TEST_F(ZapytaniaWPamieci, WyborDajeTabele) {

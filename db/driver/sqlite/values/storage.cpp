@@ -52,8 +52,6 @@ Currency KwotaZZapisu(double liczba) {
         qint64(calosci) * Currency::Jednostka + std::llround((liczba - calosci) * Currency::Jednostka));
 }
 
-double WyrownajKwote(double liczba) { return KwotaZZapisu(liczba).JakoDouble(); }
-
 // The length is asked second: getting the bytes may change it.
 QByteArrayView BajtyZZapisu(sqlite3_value* wartosc) {
     const auto* poczatek = static_cast<const char*>(sqlite3_value_blob(wartosc));

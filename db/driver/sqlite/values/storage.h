@@ -24,7 +24,6 @@ double WyrownajDate(double dni, TTypPolaBazy typ = ftDateTime);
 // Every amount up to 549 755 813 888 has its own REAL. A greater one is refused, unless it comes back unchanged.
 double KwotaDoZapisu(Currency kwota);
 Currency KwotaZZapisu(double liczba);  // a half goes away from zero
-double WyrownajKwote(double liczba);   // a computed number as an amount
 
 QByteArrayView BajtyZZapisu(sqlite3_value* wartosc);  // of a blob or a text
 QString TekstDo8Bitow(const QString& tekst);          // "?" for what Windows-1250 lacks
