@@ -11,6 +11,7 @@
 #include <QScopedValueRollback>
 
 constexpr QStringView WszystkieKolumny = u"*";
+constexpr int ZadnaKolumna = -1, KazdaKolumna = -2;  // in place of an index
 
 TQVListGridFilter::TQVListGridFilter(QWidget* rodzic) : TKontrolka(rodzic) { UtworzPoleFrazy(); }
 
@@ -105,6 +106,12 @@ bool TQVListGridFilter::WeWszystkich() const {
     return FFieldName == WszystkieKolumny || (FSearchColumns && FSearchColumns->currentIndex() == 0);
 }
 
+int TQVListGridFilter::PrzeszukiwanaKolumna() const {
+    if (WeWszystkich()) return KazdaKolumna;
+    const TQVLGColumn* kolumna = GetSelectedCol();
+    return kolumna ? kolumna->Index() : ZadnaKolumna;
+}
+
 void TQVListGridFilter::WybranoKolumne() {
     if (FSearchColumns->currentIndex() >= 0) FFieldName = FSearchColumns->currentData().toString();
     Szukaj();
@@ -119,9 +126,20 @@ void TQVListGridFilter::SetFieldName(const QString& nazwa) {
 
 // ---- Matching.
 
+// Every character of a million cells comes here, and Qt's own answer is a call into its tables.
+static QChar MalaLitera(QChar znak) {
+    if (znak >= u'\x80') return znak.toLower();
+    return JestDuzaLitera(znak) ? QChar(znak.unicode() - u'A' + u'a') : znak;
+}
+
 bool TQVListGridFilter::Pasuje(const TObiektBazowy& obiekt, TQVLGColumn& kolumna) const {
-    const QString tekst = MaleLitery(kolumna.GetTextForObj(&obiekt, 0));
-    return FAnywhere ? tekst.contains(FSearchedTextLower) : tekst.startsWith(FSearchedTextLower);
+    const QString tekst = kolumna.GetTextForObj(&obiekt, 0);
+    const QStringView fraza = FSearchedTextLower;
+    if (tekst.size() < fraza.size()) return false;
+    const QStringView gdzie = FAnywhere ? QStringView(tekst) : QStringView(tekst).first(fraza.size());
+    const auto takaSama = [](QChar znak, QChar szukany) { return MalaLitera(znak) == szukany; };
+    return fraza.isEmpty()
+        || std::search(gdzie.begin(), gdzie.end(), fraza.begin(), fraza.end(), takaSama) != gdzie.end();
 }
 
 bool TQVListGridFilter::PasujeGdziekolwiek(const TObiektBazowy& obiekt) {
@@ -140,9 +158,9 @@ bool TQVListGridFilter::FiltrujWiersz(QWidget&, int nrWLiscie) {
     if (!obiekt || JestPusty(FSearchedText)) return true;
     const auto zPamieci = [&] { return nrWLiscie < std::ssize(FOdrzucone); };
     if (zPamieci() && FOdrzucone[nrWLiscie] == obiekt) return false;
-    const bool weWszystkich = WeWszystkich();
-    TQVLGColumn* kolumna = weWszystkich ? nullptr : GetSelectedCol();
-    if (weWszystkich ? PasujeGdziekolwiek(*obiekt) : !kolumna || Pasuje(*obiekt, *kolumna)) return true;
+    const int nrKolumny = FTrwaSzukanie ? FPrzeszukiwana : PrzeszukiwanaKolumna();
+    TQVLGColumn* kolumna = FListGrid->Columns().KolumnaLubNic(nrKolumny);
+    if (nrKolumny == KazdaKolumna ? PasujeGdziekolwiek(*obiekt) : !kolumna || Pasuje(*obiekt, *kolumna)) return true;
     if (zPamieci()) FOdrzucone[nrWLiscie] = obiekt;
     return false;
 }
@@ -157,6 +175,7 @@ void TQVListGridFilter::SzukajFrazy(bool poPisaniu) {
     if (FFilter) {
         const TPoleRefObiektu biezacy(FSearchedText.isEmpty() ? FListGrid->CurListItem() : nullptr);
         FOdrzucone.resize(JestPusty(FSearchedText) ? 0 : FListGrid->ListaGrida()->GetIleObiektow());
+        FPrzeszukiwana = PrzeszukiwanaKolumna();
         {
             const QScopedValueRollback trwa(FTrwaSzukanie, true);
             FListGrid->Filtered() ? FListGrid->RefreshView() : FListGrid->SetFiltered(true);

@@ -100,6 +100,7 @@ private:
     void WypelnijKolumny();
     void WybranoKolumne();
     bool WeWszystkich() const;
+    int PrzeszukiwanaKolumna() const;
     bool Pasuje(const TObiektBazowy& obiekt, TQVLGColumn& kolumna) const;
     bool PasujeGdziekolwiek(const TObiektBazowy& obiekt);
     void Szukaj() { SzukajFrazy(false); }
@@ -141,6 +142,7 @@ private:
     // They are forgotten whenever the grid filters for another reason than a search: its data may have changed.
     std::vector<const TObiektBazowy*> FOdrzucone;
     bool FTrwaSzukanie = false;
+    int FPrzeszukiwana = 0;  // PrzeszukiwanaKolumna, asked once for all the rows of a search
 };
 
 void ZwolnijKonfiguracjeFiltrowGridow();  // at the end of the program
