@@ -67,6 +67,7 @@ void TQVComboBox::UstawStyle(TComboBoxStyle styl) {
     FStyle = styl;
     setEditable(styl < csDropDownList);
     setFocusPolicy(Qt::StrongFocus);
+    UstawStalaListe(styl == csSimple);
     if (!isEditable()) return;
     if (lineEdit()->validator() != FOgraniczenia) FOgraniczenia->Pilnuj(*lineEdit());
     UstawZwezanie();
@@ -79,7 +80,7 @@ void TQVComboBox::UstawShowOnlyFound(TQVShowOnlyFoundOptions opcje) {
 }
 
 void TQVComboBox::UstawZwezanie() {
-    const bool zweza = FShowOnlyFoundOptions & sofActive;
+    const bool zweza = (FShowOnlyFoundOptions & sofActive) && !FStalaLista;
     completer()->setCompletionMode(zweza ? QCompleter::PopupCompletion : QCompleter::InlineCompletion);
     completer()->setFilterMode(
         zweza && (FShowOnlyFoundOptions & sofFindInText) ? Qt::MatchContains : Qt::MatchStartsWith);
@@ -106,6 +107,7 @@ void TQVComboBox::GdyInnyStan() {
 void TQVComboBox::Change() {
     const QPointer<QWidget> ja = this;
     FZgloszonyStan = {currentIndex(), currentText()};
+    if (FStalaLista) PokazWyborWStalejLiscie();
     ZglosZmianeWartosci();
     if (ja) PoZmianie();
     if (!ja || FZgloszonyStan.second == currentText()) return;
@@ -136,6 +138,7 @@ QAbstractItemView* TQVComboBox::ZwezonaLista() const {
 bool TQVComboBox::DroppedDown() const { return ZwezonaLista() || view()->isVisible(); }
 
 void TQVComboBox::showPopup() {
+    if (FStalaLista) return;
     const QPointer<QWidget> ja = this;
     ZamknijListe();
     OstKlawisz = 0;
@@ -210,7 +213,7 @@ void TQVComboBox::KeyDown(int& klawisz, Qt::KeyboardModifiers mod) {
         ZamknijListe();
         IdzDo(kierunek, klawisz);
     } else if (kierunek) {
-        if (!mod && !DroppedDown()) IdzDo(kierunek, klawisz);
+        if (!mod && !DroppedDown() && !FStalaLista) IdzDo(kierunek, klawisz);
     } else if (klawisz == Qt::Key_Delete) {
         UsunWybor(klawisz);
     } else if (klawisz == Qt::Key_D && ctrl) {
@@ -236,12 +239,11 @@ void TQVComboBox::DoExit() {
 
 bool TQVComboBox::event(QEvent* e) {
     if (e->type() == QEvent::FontChange) FDropDownWidthDirty = true;
-    if (e->type() == QEvent::EnabledChange && !isEnabled()) {  // view mode then makes it green
-        QPalette paleta = palette();
-        for (const QPalette::ColorRole rola : {QPalette::Text, QPalette::ButtonText})
-            paleta.setColor(QPalette::Disabled, rola, clGrayText);
-        if (testAttribute(Qt::WA_ForceDisabled)) setPalette(paleta);
-    }
+    if (e->type() == QEvent::EnabledChange && testAttribute(Qt::WA_ForceDisabled))
+        UstawCzytelnySzary(*this);  // view mode then makes it green
+    if (FStalaLista && e->type() == QEvent::Show) PokazWyborWStalejLiscie();
+    if (FStalaLista && (e->type() == QEvent::FocusIn || e->type() == QEvent::FocusOut))
+        FStalaLista->viewport()->update();
     if (e->type() != QEvent::KeyPress) return TWymagalna::event(e);
     OstKlawisz = static_cast<QKeyEvent*>(e)->key();
     const bool esc = OstKlawisz == Qt::Key_Escape;
@@ -267,6 +269,6 @@ bool TQVComboBox::eventFilter(QObject* obiekt, QEvent* e) {
 
 // A form that is scrolled with the wheel must not change the values that pass under the mouse.
 void TQVComboBox::wheelEvent(QWheelEvent* e) {
-    if (hasFocus()) return QComboBox::wheelEvent(e);
+    if (hasFocus() && !FStalaLista) return QComboBox::wheelEvent(e);
     e->ignore();
 }

@@ -6,9 +6,11 @@
 #include "gui/controls/item_drawing.h"
 #include <QComboBox>
 
+class QListView;
 class TStringList;
 
-enum TComboBoxStyle { csDropDown, csSimple, csDropDownList, csOwnerDrawFixed };  // the first two can be edited
+// The first two can be edited. The list of csSimple is always open: the arrows walk it, and Enter leads on.
+enum TComboBoxStyle { csDropDown, csSimple, csDropDownList, csOwnerDrawFixed };
 
 enum TQVShowOnlyFoundOption {
     sofActive = 1,
@@ -69,6 +71,8 @@ public:
     void showPopup() override;
 
     // ---- Sizes
+    QSize sizeHint() const override;
+    QSize minimumSizeHint() const override;
     int DajTextWidth() const;
     int DajMaxTextWidth(bool uwzglednijBold) const;  // with a margin; 0 without items
     void DopasujRozmiar();                           // the width, to the widest item
@@ -102,6 +106,8 @@ protected:
     bool eventFilter(QObject* obiekt, QEvent* e) override;
     void paintEvent(QPaintEvent* e) override;
     void wheelEvent(QWheelEvent* e) override;
+    void resizeEvent(QResizeEvent* e) override;
+    void initStyleOption(QStyleOptionComboBox* opcje) const override;
 
     TOgraniczeniaTekstu* const FOgraniczenia = new TOgraniczeniaTekstu(this);
 
@@ -122,7 +128,14 @@ private:
     bool JestSpecjalna(int nr) const;
     void DrawItem(TKanwa& kanwa, int nr, const QRect& r, TOwnerDrawState stan);
 
+    void UstawStalaListe(bool jest);
+    void RysujWStalejLiscie(TKanwa& kanwa, int nr, const QRect& r, TOwnerDrawState stan);
+    void PokazWyborWStalejLiscie();
+    void RysujRamkePola();
+    QSize ZeStalaLista(QSize pole, int wierszy) const;
+
     TComboBoxStyle FStyle = csDropDown;
+    QListView* FStalaLista = nullptr;  // of csSimple
     TQVShowOnlyFoundOptions FShowOnlyFoundOptions = 0;
     TDropDownWidth FDropDownWidth = 0;
     bool FDropDownWidthDirty = true;

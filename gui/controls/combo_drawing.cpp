@@ -100,7 +100,7 @@ bool TQVComboBox::JestSpecjalna(int nr) const {
 
 void TQVComboBox::DrawItem(TKanwa& kanwa, int nr, const QRect& r, TOwnerDrawState stan) {
     kanwa.Font = font();
-    if (!(stan & (odSelected | odComboBoxEdit)) && Wymagalnosc() != wZabronione) {
+    if (!(stan & (odSelected | odDisabled | odComboBoxEdit)) && Wymagalnosc() != wZabronione) {
         kanwa.Pedzel = FKolory.DefColor;
         kanwa.KolorTekstu = FKolory.DefFontColor;
     }
@@ -121,17 +121,24 @@ void TQVComboBox::DefDrawItem(TKanwa& kanwa, int nr, const QRect& r, TOwnerDrawS
 }
 
 void TQVComboBox::paintEvent(QPaintEvent* e) {
-    if (isEditable() || currentIndex() < 0 || (!OnDrawItem && Style() != csOwnerDrawFixed))
-        return QComboBox::paintEvent(e);
+    if (FStalaLista) return RysujRamkePola();
+    const bool pusta = currentIndex() < 0;
+    const bool wlasna = pusta ? DajKolorTla(*this) == KolorWymaganego : OnDrawItem || Style() == csOwnerDrawFixed;
+    if (isEditable() || !wlasna) return QComboBox::paintEvent(e);
     QStylePainter malarz(this);
     QStyleOptionComboBox opcje;
     initStyleOption(&opcje);
     malarz.drawComplexControl(QStyle::CC_ComboBox, opcje);
+    const QRect pole = style()->subControlRect(QStyle::CC_ComboBox, &opcje, QStyle::SC_ComboBoxEditField, this);
+    if (pusta) {  // the sheen of a button washes the colour out
+        constexpr QMargins Ramka(2, 2, 2, 2);
+        return malarz.fillRect(
+            QRect(QPoint(), QPoint(pole.right(), height())) & (rect() - Ramka), QColor(KolorWymaganego));
+    }
     TKanwa kanwa;
     const TKanwa::TPozyczenie pozyczenie(kanwa, malarz);
     kanwa.Pedzel = Qt::transparent;
     kanwa.KolorTekstu = palette().color(QPalette::Text);
-    DrawItem(kanwa, currentIndex(),
-        style()->subControlRect(QStyle::CC_ComboBox, &opcje, QStyle::SC_ComboBoxEditField, this),
-        odComboBoxEdit | (isEnabled() ? 0 : odDisabled) | (hasFocus() ? odFocused : 0));
+    DrawItem(
+        kanwa, currentIndex(), pole, odComboBoxEdit | (isEnabled() ? 0 : odDisabled) | (hasFocus() ? odFocused : 0));
 }

@@ -3,6 +3,7 @@
 #include "testing/gui/edit_test.h"
 #include <QAbstractItemView>
 #include <QCompleter>
+#include <QScreen>
 
 template<class T = TQVComboBox> struct TZKrajami : TZSasiadami<T> {
     TZKrajami() { this->k.addItems({u"Anglia"_s, u"Belgia"_s, u"Czechy"_s, u"Czad"_s, u"Łotwa"_s}); }
@@ -74,6 +75,52 @@ TEST(ComboBox, ListaBezEdycji) {
     o.Sasiad[sasDol]->setFocus();
     Kolko(o.k, -1);
     EXPECT_EQ(swiadek.Wartosci, (QStringList{u"1"_s, u"2"_s, {}}));
+}
+
+TEST(ComboBox, ProstaMaListeStaleOtwarta) {
+    TZKrajami o;
+    o.k.UstawStyle(csSimple);
+    o.k.resize(150, 80);
+    auto* lista = o.k.findChild<QAbstractItemView*>({}, Qt::FindDirectChildrenOnly);
+    ASSERT_TRUE(lista && lista->isVisible());
+    EXPECT_LT(o.k.lineEdit()->geometry().bottom(), lista->y());
+    EXPECT_EQ(lista->geometry().bottomRight(), o.k.rect().bottomRight());
+    const auto wiersz = [&](int nr) { return lista->visualRect(o.k.model()->index(nr, 0)); };
+    const auto podswietlony = [&](int nr) {
+        return lista->viewport()->grab().toImage().pixelColor(100, wiersz(nr).center().y()) == QColor(clHighlight);
+    };
+
+    o.Sasiad[sasDol]->setFocus();
+    Kliknij(*lista->viewport(), wiersz(1).center());
+    EXPECT_TRUE(o.k.hasFocus());
+    EXPECT_EQ(o.Dokad(Qt::Key_Down), 0);
+    EXPECT_EQ(o.k.currentText(), u"Czechy");
+    EXPECT_TRUE(podswietlony(2) && !podswietlony(1));
+    Klawisz(Qt::Key_F4);
+    EXPECT_FALSE(QApplication::activePopupWidget());
+
+    o.k.lineEdit()->selectAll();
+    Pisz(u"ł");
+    EXPECT_TRUE(podswietlony(4));  // the list has scrolled to it
+    Kolko(*lista->viewport(), 1);
+    Kolko(*lista->viewport(), 1);
+    EXPECT_EQ(o.Dokad(Qt::Key_Return), sasNastepny);
+    EXPECT_EQ(o.Wartosc().JakoInteger(), 4);
+
+    o.k.UstawStyle(csDropDown);
+    EXPECT_FALSE(o.k.findChild<QAbstractItemView*>({}, Qt::FindDirectChildrenOnly));
+    EXPECT_EQ(o.Dokad(Qt::Key_Down), sasDol);
+}
+
+TEST(ComboBox, WierszeMieszczaSieNadLubPod) {
+    TZKrajami o;
+    const int wiersz = o.k.view()->sizeHintForRow(0), ekran = o.screen()->geometry().height();
+    const auto wierszy = [&](int y) {
+        o.k.move(0, o.mapFromGlobal(QPoint(0, y)).y());
+        return o.k.DefDropDownCount();
+    };
+    EXPECT_EQ(wierszy(ekran - 50), (ekran - 70) / wiersz);
+    EXPECT_EQ(wierszy(50), (ekran - 70 - o.k.height()) / wiersz);
 }
 
 TEST(ComboBox, DeleteWWymaganejUsuwaZnakIWybor) {

@@ -117,6 +117,10 @@ public:
         : TZCzcionkaWgID<B>(rodzic), TGrupaTowarzyszy(static_cast<TKontrolkaBazowa&>(*this)) {}
 
     bool CzyPusto() const override = 0;
+    void UstawWymagalnosc(TOpcjaWymagalnosci stan) override {  // also the present one has the text checked anew
+        this->FKolory.Stan = stan;
+        PoZmianie();
+    }
     void UstawSasiada(int nr, QWidget* sasiad) override {
         if (!UstawSasiadaPrzycisku(nr, sasiad)) B::UstawSasiada(nr, sasiad);
     }

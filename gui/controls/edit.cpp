@@ -33,6 +33,7 @@ void TZPrzyciskiem::NacisnijPrzycisk(int& klawisz) {
 TQVCustomEdit::TQVCustomEdit(QWidget* rodzic) : TWymagalna(rodzic) {
     FOgraniczenia->Pilnuj(*this);
     setAcceptDrops(false);  // a dropped text would pass by the checks of a paste
+    UstawCzytelnySzary(*this);
     FKolory.Pokaz(*this, true, false);
     connect(this, &QLineEdit::textChanged, this, [this] { Change(); });
 }

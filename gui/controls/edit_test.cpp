@@ -163,6 +163,7 @@ TEST(Memo, ZlyTekstJestCzerwony) {
 TEST(PoleWyboru, SpacjaPrzelaczaAEnterIdzieDalej) {
     TZSasiadami<TQVCheckBox> o;
     const TSwiadekZmian swiadek(o.k);
+    QObject::connect(&o.k, &QCheckBox::toggled, [&] { EXPECT_EQ(swiadek.Wartosci.size(), 1); });  // it hears first
     Klawisz(Qt::Key_Space);
     o.k.setChecked(true);
     EXPECT_EQ(o.Dokad(Qt::Key_Return), sasNastepny);
@@ -214,4 +215,6 @@ TEST(PanelSkali, PrzyciskiSasiedziIRozmiar) {
     EXPECT_EQ(o.k.size(), QSize(56, 24));
     o.k.UstawZoomPanelAlign(zpaVertical);
     EXPECT_EQ(o.k.size(), QSize(28, 48));
+    EXPECT_EQ(TrescBledu([&] { o.k.QVWymagalnosc(); }), u"Kontrolka TQVZoomPanel bez wymagalności");
+    EXPECT_THROW(o.k.QVReadOnly(), Exception);
 }

@@ -2,6 +2,7 @@
 #include "gui/controls/ext_edit.h"
 #include "gui/kit/view_mode.h"
 #include "testing/gui/edit_test.h"
+#include <QTextDocumentFragment>
 #include <thread>
 
 namespace {
@@ -148,6 +149,46 @@ TEST(EdycjaRozszerzona, ZadenKlawiszNieOmijaSprawdzen) {
     EXPECT_EQ(o.Wartosc(), u"125");
 }
 
+TEST(EdycjaRozszerzona, MenuWklejaPrzezSprawdzenia) {
+    TZPolem o(tdInt);
+    const auto wklejZMenu = [&](const QString& tekst) {
+        QApplication::clipboard()->setText(tekst);
+        QContextMenuEvent zdarzenie(QContextMenuEvent::Keyboard, {5, 5}, o.k.mapToGlobal(QPoint(5, 5)));
+        QApplication::sendEvent(&o.k, &zdarzenie);
+        QMenu& menu = *o.k.findChild<QMenu*>();
+        Kliknij(menu, menu.actionGeometry(menu.findChild<QAction*>(u"opcWklej"_s)).center());
+        return o.Wartosc();
+    };
+    EXPECT_EQ(wklejZMenu(u"1 250"_s), u"1250");
+    EXPECT_EQ(wklejZMenu(u",5"_s), u"1250");
+    o.k.setReadOnly(true);
+    EXPECT_EQ(wklejZMenu(u"7"_s), u"1250");
+}
+
+// The answer of such a check may hang on other fields.
+TEST(EdycjaRozszerzona, TaSamaWymagalnoscSprawdzaOdNowa) {
+    TZPolem o(tdBrak);
+    bool dobre = false;
+    o.k.GdySprawdzPoprawnosc = [&](bool& poprawne) { poprawne = dobre; };
+    Pisz(u"a");
+    EXPECT_FALSE(o.k.PoprawneDane());
+    EXPECT_EQ(DajKolorTekstu(o.k), clRed);
+    dobre = true;
+    o.k.UstawWymagalnosc(o.k.Wymagalnosc());
+    EXPECT_TRUE(o.k.PoprawneDane());
+    EXPECT_EQ(DajKolorTekstu(o.k), clBlue);
+}
+
+TEST(EdycjaRozszerzona, ObcyTekstNieJestZnacznikiem) {
+    const QString obcy = u"<a href='file:///bin/sh'>[fsBold]x</a>"_s;
+    TZPolem o(tdBrak);
+    o.Pole.UstawCechy(TCechyProbne{{tcpNazwa, obcy}, {tcpOpis, obcy}});
+    o.k.UstawKomentarzTekst(obcy);
+    EXPECT_GE(o.k.Opis->width(), o.k.Opis->fontMetrics().horizontalAdvance(obcy));
+    EXPECT_GE(o.k.Komentarz->heightForWidth(30), 2 * o.k.Komentarz->fontMetrics().height());  // not just the "x"
+    EXPECT_EQ(QTextDocumentFragment::fromHtml(o.k.toolTip()).toPlainText(), obcy);
+}
+
 TEST(EdycjaRozszerzona, DawneGraniceNieTnaNowejWartosci) {
     TZPolem o(tdInt);
     o.Pole.UstawCechy(TCechyProbne{{tcpMinWartosc, 1}, {tcpMaxWartosc, 99}});
@@ -223,6 +264,18 @@ TEST(EdycjaRozszerzona, PrzyciskAkcjiPodajeChwile) {
     EXPECT_FALSE(o.k.CzyPusto());
     Klawisz(Qt::Key_Insert);
     EXPECT_TRUE(o.Pole.DajWartosc().Pusty());
+}
+
+TEST(EdycjaRozszerzona, ShiftNadPrzyciskiemPokazujeZegar) {
+    const TProbnyPulpit pulpit;
+    pulpit->Modyfikatory = [] { return Qt::KeyboardModifiers(Qt::ShiftModifier); };
+    TZPolem o(tdData);
+    QEnterEvent wejscie({}, {}, {});
+    QApplication::sendEvent(o.k.PrzyciskAkcji, &wejscie);
+    EXPECT_EQ(o.k.PrzyciskAkcji->Ikonka(), ikZegar);
+    QEvent wyjscie(QEvent::Leave);
+    QApplication::sendEvent(o.k.PrzyciskAkcji, &wyjscie);
+    EXPECT_EQ(o.k.PrzyciskAkcji->Ikonka(), ikKalendarz);
 }
 
 TEST(EdycjaRozszerzona, InnyTypNieKonczyPodgladu) {

@@ -13,6 +13,7 @@ template<class W> class TWielowierszowa : public TWymagalna<W>, public TKontrolk
 public:
     explicit TWielowierszowa(QWidget* rodzic) : TWymagalna<W>(rodzic) {
         this->setTabChangesFocus(true);
+        UstawCzytelnySzary(*this);
         this->FKolory.Pokaz(*this, true, false);
     }
     bool CzyPusto() const override { return this->document()->isEmpty(); }

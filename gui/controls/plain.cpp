@@ -8,10 +8,8 @@
 constexpr int FlagiLamanegoNapisu = Qt::TextWordWrap | Qt::TextShowMnemonic, OdstepLamanegoNapisu = 2;
 
 TQVCheckBox::TQVCheckBox(QWidget* rodzic) : TKontrolka(rodzic) {
-    QPalette paleta = palette();
-    paleta.setColor(QPalette::Disabled, QPalette::WindowText, clGrayText);
-    setPalette(paleta);
-    connect(this, &QCheckBox::stateChanged, this, [this] { ZglosZmianeWartosci(); });
+    UstawCzytelnySzary(*this);
+    connect(this, &QCheckBox::toggled, this, [this] { ZglosZmianeWartosci(); });
 }
 
 std::unique_ptr<TQVKontrolkaEdycji> TQVCheckBox::UtworzAdapter() {
@@ -61,6 +59,7 @@ void TQVCheckBox::paintEvent(QPaintEvent* e) {
 
 TQVListBox::TQVListBox(QWidget* rodzic) : TKontrolka(rodzic) {
     setUniformItemSizes(true);
+    UstawCzytelnySzary(*this);
     RysujPozycjePrzez(*this, Metoda<&TQVListBox::DrawItem>(this));
 }
 

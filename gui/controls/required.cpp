@@ -19,6 +19,13 @@ void UstawKolorTla(QWidget& w, TColor kolor) {
     if (paleta != w.palette()) w.setPalette(paleta);
 }
 
+void UstawCzytelnySzary(QWidget& w) {
+    QPalette paleta = w.palette();
+    for (const QPalette::ColorRole rola : {QPalette::Text, QPalette::WindowText, QPalette::ButtonText})
+        paleta.setColor(QPalette::Disabled, rola, clGrayText);
+    w.setPalette(paleta);
+}
+
 void TKoloryWymagalnosci::Zapamietaj(const QWidget& w) {
     const bool inneTlo = std::exchange(FTlo, DajKolorTla(w)) != DajKolorTla(w);
     const bool innyTekst = std::exchange(FTekst, DajKolorTekstu(w)) != DajKolorTekstu(w);

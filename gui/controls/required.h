@@ -10,6 +10,7 @@ constexpr TColor KolorWymaganego{0xBEBEFF};
 
 TColor DajKolorTla(const QWidget& w);  // of an edit, a list or a combo box
 void UstawKolorTla(QWidget& w, TColor kolor);
+void UstawCzytelnySzary(QWidget& w);  // for its text while it is disabled: the style's own grey is too pale
 
 class TKoloryWymagalnosci {
 public:

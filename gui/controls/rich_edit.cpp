@@ -26,9 +26,6 @@ TZdarzenie<void(const QTextDocument&, const QString&)>& ObslugaDrukuTekstu() {
 
 TQVRichEdit::TQVRichEdit(QWidget* rodzic) : TWielowierszowa(rodzic) {
     FKolory.ZawszePrzywracaCzcionke = true;
-    QPalette paleta = palette();
-    paleta.setColor(QPalette::Disabled, QPalette::Text, clGrayText);
-    setPalette(paleta);
     setUndoRedoEnabled(false);
     PopupMenu = UtworzMenuEdycji(*this, {[this] { return CanUndo(); }, [this] { Undo(); }, [this] { paste(); }});
     FLinie.Add({});

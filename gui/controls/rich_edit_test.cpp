@@ -106,6 +106,32 @@ TEST(RichEdit, WklejaBezFormatowania) {
     EXPECT_EQ(FormatZnaku(o.k, 1).fontWeight(), QFont::Bold);
 }
 
+TEST(RichEdit, WklejonaTabelaIObrazDajaSamTekst) {
+    TZSasiadami<TQVRichEdit> o;
+    TQVKontrolkaEdycji& pole = o.k.KontrolkaEdycji();
+    const auto wklej = [&](const QString& html) {
+        pole.UstawWartosc(TVariant::Null());
+        auto* dane = new QMimeData;
+        dane->setHtml(html);
+        QApplication::clipboard()->setMimeData(dane);
+        Klawisz(Qt::Key_V, Qt::ControlModifier);
+    };
+    wklej(u"<img src='file:///etc/passwd'>"_s);
+    EXPECT_FALSE(pole.MaWartosc());
+    wklej(u"a<img src='x.png'><table><tr><td>b</td><td>c</td></tr></table>"_s);
+    EXPECT_EQ(pole.DajWartosc().JakoTekst(), u"a\r\nb\r\nc");
+    Klawisz(Qt::Key_Z, Qt::ControlModifier);
+    EXPECT_TRUE(o.k.CzyPusto());
+}
+
+TEST(RichEdit, NowaWartoscNieDziedziczyFormatu) {
+    TQVRichEdit edycja;
+    edycja.DopiszInformacje(u"Błąd:"_s, u"brak"_s, true, 0);
+    edycja.KontrolkaEdycji().UstawWartosc(u"zwykły"_s);
+    EXPECT_EQ(FormatZnaku(edycja, 0).fontWeight(), QFont::Normal);
+    EXPECT_FALSE(FormatZnaku(edycja, 0).hasProperty(QTextFormat::ForegroundBrush));
+}
+
 TEST(RichEdit, MenuNieZmieniaCzytanego) {
     TZSasiadami<TQVRichEdit> o;
     Pisz(u"ab");

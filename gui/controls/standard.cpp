@@ -1,5 +1,6 @@
 #include "gui/controls/standard.h"
 #include "gui/controls/binding/adapter_kinds.h"
+#include "gui/controls/required.h"
 #include <QButtonGroup>
 #include <QGridLayout>
 
@@ -16,6 +17,7 @@ void TQVLabel::mouseReleaseEvent(QMouseEvent* e) {
 }
 
 TQVRadioButton::TQVRadioButton(QWidget* rodzic) : TKontrolka(rodzic) {
+    UstawCzytelnySzary(*this);
     connect(this, &QRadioButton::toggled, this, [this] { ZglosZmianeWartosci(); });
 }
 

@@ -3,6 +3,7 @@
 #include "gui/controls/plain.h"
 #include "gui/controls/rich_edit.h"
 #include "gui/controls/zoom_panel.h"
+#include "gui/forms/page_control.h"
 #include "gui/kit/layout.h"
 #include "gui/kit/view_mode.h"
 #include "testing/gui/edit_test.h"
@@ -19,13 +20,21 @@ struct TPelnaForma : TQVForm {
     TQVMemo* Uwagi = Nowa<TQVMemo>(u"memUwagi"_s);
     TQVRichEdit* Opis = Nowa<TQVRichEdit>(u"redOpis"_s);
     TQVMaskEdit* Numer = Nowa<TQVMaskEdit>(u"edNumer"_s);
-    const QList<QWidget*> Zwiazane{Kwota, Data, Ilosc, Kod, Kraj, Rodzaj, Pilne, Uwagi, Opis, Numer};
+    TQVComboBox* Cel = Nowa<TQVComboBox>(u"cmbCel"_s);
+    TQVRadioButton* Wywoz = Nowa<TQVRadioButton>(u"rbWywoz"_s, u"wywóz"_s);
+    const QList<QWidget*> Zwiazane{Kwota, Data, Ilosc, Kod, Kraj, Rodzaj, Pilne, Uwagi, Opis, Numer, Cel, Wywoz};
     const TPolskiUzytkownik Uzytkownik;
     const TProbnyKalendarz Kalendarz;
 
     TPelnaForma() : TQVForm(u"frmPelna"_s, u"Edycja"_s) {
         auto* lista = Nowa<TQVListBox>(u"lbLista"_s);
+        auto* grupa = Nowa<TQVRadioGroup>(u"rgrKraj"_s);
+        auto* zaznaczane = Nowa<TQVCheckListBox>(u"clbKraje"_s);
+        auto* strony = Nowa<TQVPageControl>(u"pcStrony"_s);
+        strony->addTab(zaznaczane, u"Kraje"_s);
+        strony->addTab(Nowa<TQVBitBtn>(u"butDalej"_s, u"Dalej"_s), u"Inne"_s);
         setLayout(Kolumna({Kwota, Data, Ilosc, Kod, Kraj, Rodzaj, Pilne, Wiersz({Uwagi, Opis, lista}), Numer,
+            Wiersz({Cel, Wywoz, grupa, strony}),
             Wiersz(
                 {Nowa<TQVEdit>(u"edWolna"_s), Nowa<TQVZoomPanel>(u"panSkala"_s), Nowa<TQVPanel>(u"pan"_s, u"x"_s)})}));
         Kwota->KontrolkaEdycji().UstawCechy(TCechyProbne{{tcpNazwa, u"Kwota"_s}, {tcpTypDanych, int(tdFloat)}});
@@ -37,6 +46,10 @@ struct TPelnaForma : TQVForm {
         Kod->UstawKreslZera(true);
         const QStringList kraje{u"Anglia"_s, u"Belgia"_s, u"Czechy"_s};
         lista->addItems(kraje);
+        grupa->UstawItems(kraje);
+        zaznaczane->Dodaj(kraje[0]);
+        Cel->UstawStyle(csSimple);
+        Cel->addItems(kraje);
         Kraj->addItems(kraje);
         Kraj->UstawShowOnlyFound(sofActive | sofBlockIfNotFound);
         Kraj->UstawOpcje(opPrzyciskAkcji | opOpis);
@@ -89,7 +102,7 @@ struct TPelnaForma : TQVForm {
 
 QStringList Przyklad() {
     return {u"1234,5"_s, u"2024-02-29"_s, u"-12345"_s, u"A"_s, u"2"_s, u"1"_s, TVariant(true).JakoTekst(),
-        u"raz\r\ndwa"_s, u"trzy\r\ncztery"_s, u"ab 1"_s};
+        u"raz\r\ndwa"_s, u"trzy\r\ncztery"_s, u"ab 1"_s, u"1"_s, TVariant(true).JakoTekst()};
 }
 
 }  // namespace
@@ -110,6 +123,8 @@ TEST(PelnaForma, WypelnionaZKlawiatury) {
         Klawisz(Qt::Key_Tab);
         Klawisz(Qt::Key_Tab);
         Pisz(u"ab 1");
+        for (const Qt::Key klawisz : {Qt::Key_Return, Qt::Key_Down, Qt::Key_Down, Qt::Key_Return, Qt::Key_Space})
+            Klawisz(klawisz);
         Klawisz(Qt::Key_Return, Qt::ShiftModifier);
     });
     EXPECT_EQ(f.ShowModal(), mrOk);
@@ -126,6 +141,27 @@ TEST(PelnaForma, PrzejscieNiczegoNieZmienia) {
         Klawisz(Qt::Key_Escape);
     });
     EXPECT_EQ(f.ShowModal(), mrCancel);
+    EXPECT_EQ(f.Wartosci(), Przyklad());
+}
+
+TEST(PelnaForma, PodgladCzytaSieZKlawiatury) {
+    TPelnaForma f;
+    f.layout()->addWidget(Zamykajacy(u"butOk"_s, u"OK"_s, mrOk));
+    f.layout()->addWidget(Zamykajacy(u"butAnuluj"_s, u"Anuluj"_s, mrCancel));
+    f.Wczytaj(Przyklad());
+    UstawPodgladFormy(f);
+    QList<QWidget*> droga;
+    WOknieModalnym([&](QWidget&) {
+        for (int razy = 0; razy < 5; ++razy) {
+            droga += f.focusWidget();
+            Pisz(u"1");
+            Klawisz(Qt::Key_Return);
+        }
+        Klawisz(Qt::Key_Return, Qt::ShiftModifier);  // there is no OK to press
+        Klawisz(Qt::Key_Escape);
+    });
+    EXPECT_EQ(f.ShowModal(), mrCancel);
+    EXPECT_EQ(droga, (QList<QWidget*>{f.Kwota, f.Data, f.Ilosc, f.Kod, f.Uwagi}));  // past the disabled ones
     EXPECT_EQ(f.Wartosci(), Przyklad());
 }
 

@@ -16,7 +16,7 @@ template<class T> static void DodajStany(QGridLayout& siatka, const QString& nap
     siatka.addWidget(Napis(napis), wiersz, 0);
     for (int stan = 1; stan <= 5; ++stan) {
         auto* w = new T;
-        w->setMaximumSize(140, 60);
+        w->setMaximumSize(140, std::is_same_v<T, TQVComboBox> ? 80 : 50);
         wypelnij(*w, stan != 2);
         if (stan == 2 || stan == 3) UstawWlasciwosc(*w, "Wymagalnosc", stan == 2 ? int(wWymagane) : int(wZabronione));
         if (stan == 4) UstawPodgladKontrolki(*w);
@@ -43,6 +43,7 @@ TEST(Galeria, StanyKontrolek) {
     DodajStany<TQVComboBox>(*siatka, u"Lista z edycją"_s, lista(csDropDown));
     DodajStany<TQVComboBox>(*siatka, u"Lista"_s, lista(csDropDownList));
     DodajStany<TQVComboBox>(*siatka, u"Lista rysowana"_s, lista(csOwnerDrawFixed));
+    DodajStany<TQVComboBox>(*siatka, u"Lista otwarta"_s, lista(csSimple));
     DodajStany<TQVExtComboBox>(*siatka, u"Lista rozszerzona"_s, lista(csDropDown));
     DodajStany<TQVMemo>(*siatka, u"Notatka"_s, tekst);
     DodajStany<TQVRichEdit>(*siatka, u"Tekst formatowany"_s, [](TQVRichEdit& w, bool pelna) {
@@ -52,6 +53,16 @@ TEST(Galeria, StanyKontrolek) {
         w.setText(pelna ? u"&Pilne"_s : u"Napis łamany na dwa wiersze"_s);
         w.UstawWordWrap(!pelna);
         w.setChecked(pelna);
+    });
+    DodajStany<TQVRadioButton>(*siatka, u"Opcja"_s, [](TQVRadioButton& w, bool pelna) {
+        w.setText(u"&wywóz"_s);
+        w.setAutoExclusive(false);
+        w.setChecked(pelna);
+    });
+    DodajStany<TQVButton>(*siatka, u"Przycisk"_s, [](TQVButton& w, bool) { w.setText(u"Edytuj"_s); });
+    DodajStany<TQVCheckListBox>(*siatka, u"Wykaz z polami"_s, [](TQVCheckListBox& w, bool pelna) {
+        w.Dodaj(u"Anglia"_s, pelna);
+        w.Dodaj(u"Belgia"_s);
     });
     DodajStany<TQVListBox>(*siatka, u"Wykaz"_s, [](TQVListBox& w, bool pelna) {
         if (pelna) w.addItems(Kraje());

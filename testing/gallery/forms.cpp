@@ -49,6 +49,10 @@ TEST(Galeria, Komunikaty) {
                 .Szczegoly = u"pozycja 3\rpole 33"_s,
                 .OtworzSzczegoly = true}),
         u"message_details"_s);
+    Pokaz(TOknoKomunikat(tkBlad,
+              {.Komunikat = u"Nie udało się zapisać zgłoszenia."_s,
+                  .Podpowiedz = u"Serwer bazy danych nie odpowiada, więc zmiany nie zostały zapisane. "_s.repeated(4)}),
+        u"message_error"_s);
     RozpocznijOperacje(u"Wczytywanie zgłoszeń"_s, true);
     CzyPrzerwanoOperacje();
     Zdjecie(*DajOknoOperacji(), u"operation"_s);
@@ -66,6 +70,7 @@ TEST(Galeria, MaleOkna) {
         PokazAktywne(godzina);
         Zdjecie(godzina, u"time_%1"_s.arg(minuta));
     }
+    const TPolskiUzytkownik uzytkownik;
     PokazKalkulator();
     PokazAktywne(*DajKalkulator());
     Pisz(u"1200+30,5=*2");

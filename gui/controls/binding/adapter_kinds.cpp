@@ -152,15 +152,21 @@ static const QTextDocument& Dokument(QWidget& w) {
 
 // toPlainText would turn no-break spaces into blanks.
 static QString TekstDokumentu(QWidget& w, const QString& podany) {
-    QString tekst =
-        Dokument(w).toRawText().replace(QChar::ParagraphSeparator, u'\n').replace(QChar::LineSeparator, u'\n');
-    return tekst == ZKoncamiLiniiQt(podany) ? podany : tekst.replace(u'\n', u"\r\n"_s);
+    static constexpr char16_t PoczatekKomorki = 0xFDD0, KoniecTabeli = 0xFDD1;  // of a pasted table
+    static constexpr char16_t podzialy[] = {
+        QChar::ParagraphSeparator, QChar::LineSeparator, PoczatekKomorki, KoniecTabeli};
+    QString tekst = Dokument(w).toRawText();
+    for (const char16_t podzial : podzialy)
+        tekst.replace(podzial, u'\n');
+    if (tekst == ZKoncamiLiniiQt(podany)) return podany;
+    return tekst.remove(QChar::ObjectReplacementCharacter).replace(u'\n', u"\r\n"_s);  // a picture is no text
 }
 
 // It is asked at every key, so it stops at the first line with a text.
 static bool DokumentMaTekst(QWidget& w) {
     for (QTextBlock linia = Dokument(w).begin(); linia.isValid(); linia = linia.next()) {
-        if (!JestPusty(linia.text().remove(QChar::LineSeparator))) return true;
+        if (!JestPusty(linia.text().remove(QChar::LineSeparator).remove(QChar::ObjectReplacementCharacter)))
+            return true;
     }
     return false;
 }
@@ -191,6 +197,9 @@ TVariant TQVKontrolkaEdycjiRichEdit::DajWartosc() const {
 }
 
 void TQVKontrolkaEdycjiRichEdit::UstawWartosc(const TVariant& wartosc) {
+    auto& edycja = static_cast<QTextEdit&>(FQVKontrolka);
+    edycja.moveCursor(QTextCursor::Start);
+    edycja.setCurrentCharFormat({});  // else the whole value takes the look of the old text at the caret
     FPodany = wartosc.JakoTekst();
     UstawTekstKontrolki(FQVKontrolka, ZKoncamiLiniiQt(FPodany));
 }

@@ -13,11 +13,13 @@ class TWalidacja;
 
 enum TEditCharCase { ecNormal, ecUpperCase, ecLowerCase };
 
+using TGdySprawdzPoprawnosc = TZdarzenie<void(bool& poprawne)>;
+
 // A further base of the memo and of the extended controls.
 class TKontrolkaSprawdzana {
 public:
     virtual ~TKontrolkaSprawdzana() = default;
-    TZdarzenie<void(bool& poprawne)> GdySprawdzPoprawnosc;  // the control calls it after each change
+    TGdySprawdzPoprawnosc GdySprawdzPoprawnosc;  // the control calls it after each change
 };
 
 // A further base of the extended edit and the extended combo box.

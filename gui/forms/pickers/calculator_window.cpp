@@ -4,6 +4,7 @@
 #include "gui/controls/plain.h"
 #include "gui/forms/caption_bar.h"
 #include "gui/kit/clipboard.h"
+#include "gui/kit/desktop.h"
 #include "gui/kit/fonts.h"
 #include "gui/kit/late.h"
 #include "gui/kit/layout.h"
@@ -122,7 +123,9 @@ TOknoKalkulatora::TOknoKalkulatora() : TQVForm(u"OknoKalkulatora"_s, u" "_s) {
 }
 
 TQVButton* TOknoKalkulatora::PrzyciskOperacji(const QString& nazwa, char16_t znak) {
-    TQVButton* przycisk = Staly(Nowa<TQVButton>(nazwa, QChar(znak)), BokPrzycisku, BokPrzycisku);
+    auto* przycisk = Nowa<TQVButton>(nazwa, QChar(znak));
+    przycisk->setMinimumWidth(BokPrzycisku);  // together they are as wide as the row above
+    przycisk->setFixedHeight(BokPrzycisku);
     przycisk->setFont(Czcionka(u"Arial"_s, -16, fsBold));
     UstawKolorTekstu(*przycisk, clMaroon);
     connect(przycisk, &QPushButton::clicked, this, [this, znak] { ObsluzZnak(znak); });
@@ -237,14 +240,29 @@ void TOknoKalkulatora::UstalAktywnePole() {
     butDoPolaIZamknij->setEnabled(AktywnePole);
 }
 
+// An edit would cut what does not fit, and 12000 would become 1200. Only zeros behind the separator may go.
+static bool WpiszWCalosci(QWidget& edycja, QString wynik) {
+    const qsizetype byl = DajTekstKontrolki(edycja).size(), zaznaczony = DajZaznaczonyTekst(edycja).size();
+    const qsizetype miejsce = DajMaxDlugosc(edycja) - (zaznaczony > 0 ? byl - zaznaczony : 0);
+    if (DajMaxDlugosc(edycja) > 0 && wynik.size() > miejsce) {
+        while (wynik.endsWith(u'0'))
+            wynik.chop(1);
+        if (wynik.endsWith(UstawieniaUzytkownika().DecimalSeparator)) wynik.chop(1);
+        if (wynik.size() > miejsce) return false;
+    }
+    if (zaznaczony == 0) QMetaObject::invokeMethod(&edycja, "selectAll");
+    UstawZaznaczonyTekst(edycja, wynik);
+    return true;
+}
+
 void TOknoKalkulatora::WstawDoPola(bool zamknij) {
     UstalAktywnePole();
     if (!AktywnePole) return;
     if (auto* grid = dynamic_cast<IGridDoEdycji*>(AktywnePole.data())) {
         grid->SetEditText(FKalkulator.Wynik());
-    } else {
-        if (DajZaznaczonyTekst(*AktywnePole).isEmpty()) QMetaObject::invokeMethod(AktywnePole, "selectAll");
-        UstawZaznaczonyTekst(*AktywnePole, FKalkulator.Wynik());
+        if (AktywnePole) grid->SelectCell();
+    } else if (!WpiszWCalosci(*AktywnePole, FKalkulator.Wynik())) {
+        return Pulpit().DzwiekSystemowy({});
     }
     if (zamknij) close();
 }

@@ -16,11 +16,12 @@ bool CzyKalkulatorWidoczny();
 void ZamknijKalkulator();
 QWidget* DajKalkulator();  // or none
 
-// A grid whose cells can take the result.
+// A grid whose cells can take the result. The list grid is none: it has no cells to type in.
 class IGridDoEdycji : public virtual IInterface {
 public:
     virtual bool PozwalaNaEdycje() const = 0;
-    virtual void SetEditText(const QString& tekst) = 0;  // of the current cell, which is then checked as if selected
+    virtual void SetEditText(const QString& tekst) = 0;  // of the current cell
+    virtual void SelectCell() = 0;                       // checks that cell as if it had just been selected
 };
 
 class TOknoKalkulatora : public TQVForm {

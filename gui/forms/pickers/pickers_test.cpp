@@ -1,3 +1,4 @@
+#include "base/core/date_text.h"
 #include "base/core/number_text.h"
 #include "gui/controls/date_entry.h"
 #include "gui/controls/edit.h"
@@ -7,6 +8,7 @@
 #include "gui/kit/layout.h"
 #include "testing/gui/fake_clock.h"
 #include "testing/gui/gui_test.h"
+#include <QClipboard>
 #include <QListWidget>
 
 namespace {
@@ -21,6 +23,14 @@ struct Wybor : testing::Test {
     ~Wybor() override { ZakonczOkna(); }
     static void Nacisnij(const QWidget& okno, const QString& nazwa) { Kliknij(*Komponent(okno, nazwa)); }
     static QString Liczba(QString tekst) { return tekst.replace(u',', UstawieniaUzytkownika().DecimalSeparator); }
+    static void PoliczDla(QWidget& okno, QStringView klawisze) {
+        PokazAktywne(okno);
+        PokazKalkulator();
+        PokazAktywne(*DajKalkulator());
+        Pisz(klawisze);
+        Nacisnij(*DajKalkulator(), u"butDoPola"_s);
+        ZamknijKalkulator();
+    }
     QStringList Komunikaty;
     TSztucznyZegar Zegar;
 };
@@ -48,6 +58,24 @@ TEST_F(Wybor, KalendarzPilnujeGranic) {
     });
     EXPECT_FALSE(WybierzDateZKalendarza(data));
     EXPECT_EQ(data, EncodeDate(2024, 1, 10));
+}
+
+TEST_F(Wybor, KalendarzMaSchowekIMenuMiesiecy) {
+    TDateTime termin = EncodeDate(2020, 5, 5);
+    WOknieModalnym([](QWidget& okno) {
+        for (const QString& tekst : {DateToStr(EncodeDate(2024, 3, 31), UstawieniaUzytkownika()), u"jutro"_s}) {
+            QApplication::clipboard()->setText(tekst);
+            Klawisz(Qt::Key_V, Qt::ControlModifier);
+        }
+        Nacisnij(okno, u"labMiesiac"_s);
+        QMenu& menu = *okno.findChild<QMenu*>(u"pmMiesiace"_s);
+        Kliknij(menu, menu.actionGeometry(menu.actions().at(1)).center());
+        Klawisz(Qt::Key_C, Qt::ControlModifier);
+        Klawisz(Qt::Key_Return);
+    });
+    EXPECT_TRUE(WybierzDateZKalendarza(termin));
+    EXPECT_EQ(termin, EncodeDate(2024, 2, 29));
+    EXPECT_EQ(QApplication::clipboard()->text(), DateToStr(termin, UstawieniaUzytkownika()));
 }
 
 TEST_F(Wybor, GodzinaWymagaObuCzesci) {
@@ -113,6 +141,37 @@ TEST_F(Wybor, KalkulatorWstawiaWynikDoOknaModalnego) {
     EXPECT_EQ(edKwota->text(), Liczba(u"42,00"_s));
     EXPECT_FALSE(CzyKalkulatorWidoczny());
     QApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
+}
+
+TEST_F(Wybor, KalkulatorNieUcinaWyniku) {
+    const std::pair<QStringView, QString> przypadki[] = {
+        {u"1+1=", u"2,00"_s}, {u"600*2=", u"1200"_s}, {u"25/2=", u"12,5"_s}, {u"6000*2=", u"9"_s}, {u"49/4=", u"9"_s}};
+    for (const auto& [klawisze, wynik] : przypadki) {
+        TQVForm okno(u"frmKwota"_s, {});
+        auto* edKwota = Nowa<TQVEdit>(u"edKwota"_s, u"9"_s);
+        edKwota->UstawMaxLength(4);
+        okno.setLayout(Kolumna({edKwota}));
+        PoliczDla(okno, klawisze);
+        EXPECT_EQ(edKwota->text(), Liczba(wynik));
+    }
+}
+
+TEST_F(Wybor, KalkulatorPiszeTylkoWGridzieDoEdycji) {
+    struct TGrid : TKontrolka<QListWidget>, IGridDoEdycji {
+        bool PozwalaNaEdycje() const override { return Edytowany; }
+        void SetEditText(const QString& tekst) override { Wywolania += tekst; }
+        void SelectCell() override { Wywolania += u"SelectCell"_s; }
+        bool Edytowany = false;
+        QStringList Wywolania;
+    };
+    for (const bool edytowany : {false, true}) {
+        TQVForm okno(u"frmGrid"_s, {});
+        auto* grid = new TGrid;
+        grid->Edytowany = edytowany;
+        okno.setLayout(Kolumna({grid}));
+        PoliczDla(okno, u"6*7=");
+        EXPECT_EQ(grid->Wywolania.join(u'|'), edytowany ? Liczba(u"42,00|SelectCell"_s) : QString());
+    }
 }
 
 }  // namespace
