@@ -7,6 +7,7 @@
 #include "gui/kit/gui_services.h"
 #include "gui/kit/placement.h"
 #include <QApplication>
+#include <QDropEvent>
 #include <QMimeData>
 #include <QTimer>
 #include <QWindow>
@@ -65,16 +66,21 @@ int TQVNaglowek::WysokoscNapisu() const {
 
 void TQVNaglowek::PrzypnijWndProc() {
     QWidget* forma = FormaKontrolki(*this) ? FormaKontrolki(*this) : window();
-    if (forma == FForma || forma == this) return;
+    if (forma == this) return;
     OdepnijWndProc();
     FForma = forma;
     forma->installEventFilter(this);
+    // Dropped files are taken there, before an edit under the mouse would take their names as a text.
+    FOknoSystemu = forma->window()->windowHandle();
+    if (FOknoSystemu) FOknoSystemu->installEventFilter(this);
     if (FOnDropFiles) forma->setAcceptDrops(true);
 }
 
 void TQVNaglowek::OdepnijWndProc() {
     if (FForma) FForma->removeEventFilter(this);
+    if (FOknoSystemu) FOknoSystemu->removeEventFilter(this);
     FForma = nullptr;
+    FOknoSystemu = nullptr;
 }
 
 void TQVNaglowek::SetOnDropFiles(TZdarzenie<void(const QStringList&)> zdarzenie) {
@@ -82,12 +88,12 @@ void TQVNaglowek::SetOnDropFiles(TZdarzenie<void(const QStringList&)> zdarzenie)
     if (FForma) FForma->setAcceptDrops(bool(FOnDropFiles));
 }
 
-bool TQVNaglowek::eventFilter(QObject*, QEvent* e) {
+bool TQVNaglowek::eventFilter(QObject* obiekt, QEvent* e) {
     const QPointer<QWidget> forma = FForma;
-    const bool upuszcza = FOnDropFiles && (e->type() == QEvent::DragEnter || e->type() == QEvent::Drop);
     if (!forma) return false;  // it is ending
+    if (obiekt != forma) return PrzyjmijPliki(*e);
     WykonajWOknie([&] { NaglowekWndProc(*e); });
-    return !forma || upuszcza;
+    return !forma;
 }
 
 static QStringList UpuszczanePliki(const QDropEvent& e) {
@@ -96,6 +102,30 @@ static QStringList UpuszczanePliki(const QDropEvent& e) {
         if (adres.isLocalFile()) pliki += adres.toLocalFile();
     }
     return pliki;
+}
+
+bool TQVNaglowek::PrzyjmijPliki(QEvent& e) {
+    if (e.type() != QEvent::DragEnter && e.type() != QEvent::DragMove && e.type() != QEvent::Drop) return false;
+    if (!FOnDropFiles || !FForma->isVisible() || !FForma->isEnabled()) return false;
+    if (const QWidget* modalne = QApplication::activeModalWidget(); modalne && modalne != FForma->window())
+        return false;
+    auto& upuszczenie = static_cast<QDropEvent&>(e);
+    const QStringList pliki = UpuszczanePliki(upuszczenie);
+    const QPoint punkt = FForma->mapFrom(FForma->window(), upuszczenie.position().toPoint());
+    if (pliki.isEmpty() || !FForma->rect().contains(punkt)) return false;  // the window may be the host's
+    upuszczenie.setDropAction(Qt::CopyAction);  // after a move the file manager would delete the files
+    upuszczenie.accept();
+    if (e.type() == QEvent::Drop) {
+        MouseDropPos = punkt;
+        WykonajWOknie([&] { FOnDropFiles(pliki); });
+    }
+    return true;
+}
+
+// An inner part of a control, such as its row of tabs, has no name of ours.
+static const QWidget& NajblizszyKomponent(const QWidget& w) {
+    const bool czesc = w.objectName().isEmpty() || w.objectName().startsWith(u"qt_");
+    return czesc && !w.isWindow() ? NajblizszyKomponent(*w.parentWidget()) : w;
 }
 
 void TQVNaglowek::NaglowekWndProc(QEvent& e) {
@@ -111,20 +141,8 @@ void TQVNaglowek::NaglowekWndProc(QEvent& e) {
         break;
     case QEvent::KeyPress:
         if (static_cast<QKeyEvent&>(e).key() == Qt::Key_F1 && ObslugaPomocy() && QApplication::focusWidget())
-            ObslugaPomocy()(DajPelnaNazweKomponentu(*QApplication::focusWidget()));
+            ObslugaPomocy()(DajPelnaNazweKomponentu(NajblizszyKomponent(*QApplication::focusWidget())));
         break;
-    case QEvent::DragEnter:
-    case QEvent::Drop: {
-        auto& upuszczenie = static_cast<QDropEvent&>(e);
-        const QStringList pliki = UpuszczanePliki(upuszczenie);
-        if (!FOnDropFiles || pliki.isEmpty()) break;
-        upuszczenie.setDropAction(Qt::CopyAction);  // after a move the file manager would delete the files
-        upuszczenie.accept();
-        if (e.type() == QEvent::DragEnter) break;
-        MouseDropPos = upuszczenie.position().toPoint();
-        FOnDropFiles(pliki);
-        break;
-    }
     default: break;
     }
 }
@@ -169,7 +187,7 @@ void TQVNaglowek::mousePressEvent(QMouseEvent* e) {
 
 QString TQVNaglowek::NazwaPodCelownikiem(const QMouseEvent& e) const {
     const QPoint punkt = mapTo(FForma, e.pos());
-    const QWidget& w = DajKontrolkeWPunkcie(*FForma, punkt.x(), punkt.y());
+    const QWidget& w = NajblizszyKomponent(DajKontrolkeWPunkcie(*FForma, punkt.x(), punkt.y()));
     if (&w != FForma && &w != this) return DajPelnaNazweKomponentu(w);
     const bool naWierzchu = FForma->windowFlags().testFlag(Qt::WindowStaysOnTopHint);
     return DajPelnaNazweKomponentu(*FForma) + (naWierzchu ? u" fsStayOnTop"_s : u" fsNormal"_s);
@@ -182,10 +200,10 @@ void TQVNaglowek::mouseMoveEvent(QMouseEvent* e) {
         auto* forma = qobject_cast<TQVForm*>(FForma);
         const QPoint teraz = e->globalPosition().toPoint();
         const QPoint oIle = teraz - *std::exchange(FLastPosition, teraz);
-        if (forma && forma->CzyOgraniczenieMaks())
-            forma->PrzesunMax(oIle);
-        else if (FForma->windowHandle()->startSystemMove())
+        if (FForma->windowHandle()->startSystemMove())
             FLastPosition.reset();
+        else if (forma && forma->CzyOgraniczenieMaks())
+            forma->PrzesunMax(oIle);
         else
             FForma->move(FForma->pos() + oIle);
     }

@@ -71,6 +71,7 @@ private:
         if (std::exchange(pole, wartosc) != wartosc) update();
     }
     void NaglowekWndProc(QEvent& e);
+    bool PrzyjmijPliki(QEvent& e);
     void PierwszaAktywacja();
     bool Przeciaga(const QMouseEvent& e);
     QString NazwaPodCelownikiem(const QMouseEvent& e) const;
@@ -84,6 +85,7 @@ private:
     bool FBialeLogo = true, FPluginyOk = false, FCelownik = false;
     QString FNapisTla, FOldCaption;
     QPointer<QWidget> FForma;
+    QPointer<QObject> FOknoSystemu;
     std::optional<QPoint> FLastPosition;  // on the screen, while the window is dragged
     TZdarzenie<void(const QStringList&)> FOnDropFiles;
 };

@@ -148,11 +148,6 @@ int TQVForm::ShowModal() {
 
 void TQVForm::setVisible(bool widoczna) {
     if (!widoczna || isVisible() || FTrwaPokazywanie || FTrwaZamykanie) return QDialog::setVisible(widoczna);
-    const QWidget* aktywne = QApplication::activeWindow();
-    if (aktywne && aktywne != this && !parentWidget() && !RodzicOknaPulpit) {  // it may be a window of the host
-        winId();
-        windowHandle()->setTransientParent(aktywne->windowHandle());
-    }
     FModalResult = mrNone;
     const QScopedValueRollback pokazywanie(FTrwaPokazywanie, true);
     WykonajWOknie([this] {
@@ -173,6 +168,13 @@ void TQVForm::setVisible(bool widoczna) {
 
 void TQVForm::DoShow() {
     WczytajUstawieniaOkna();
+    // Only once it is placed: a window that the system already has would take the corner of its frame for that of its
+    // inside, and climb by its title at each opening.
+    const QWidget* aktywne = QApplication::activeWindow();
+    if (aktywne && aktywne != this && !parentWidget() && !RodzicOknaPulpit) {  // it may be a window of the host
+        winId();
+        windowHandle()->setTransientParent(aktywne->windowHandle());
+    }
     QDialog::setVisible(true);
     if (OnShow) OnShow();
 }
@@ -267,12 +269,12 @@ bool TQVForm::event(QEvent* e) {
     const bool wynik = TQVFormBazowe::event(e);
     if (!ja) return wynik;
     WykonajWOknie([&] {
+        if (typ == QEvent::Show) ZacznijUkladanie();
         if (typ == QEvent::WindowActivate && OnEveryActivate) OnEveryActivate();
         if (typ == QEvent::Move && OnFormMove) OnFormMove();
-        if (typ == QEvent::WindowStateChange && e->spontaneous() && isMaximized()) FLimitedMax = false;
-        if (typ == QEvent::Resize && e->spontaneous() && FOgraniczona && !isMinimized() && size() != FRozmiarMaks)
-            FOgraniczona = false;  // the user has pulled its edge, or maximised it
-        if (typ == QEvent::WindowStateChange || typ == QEvent::Resize) SprawdzStanOkna();
+        if (!ja || (typ != QEvent::WindowStateChange && typ != QEvent::Resize && typ != QEvent::Move)) return;
+        if (e->spontaneous()) ZmianaOdPulpitu(*e);
+        SprawdzStanOkna();
     });
     return wynik;
 }

@@ -62,7 +62,8 @@ public:
     // ---- Place and look
 
     TWindowState WindowState() const;
-    void UstawWindowState(TWindowState stan);  // maximising fills the reference window, if the form fits in it
+    // Maximising fills the reference window, if the form fits in it. So does the desktop's title bar, the first time.
+    void UstawWindowState(TWindowState stan);
     bool CzyOgraniczenieMaks() const { return FOgraniczona && WindowState() == wsMaximized; }
     void MaksymalizujPelnie();
     void PrzesunMax(QPoint oIle);  // moves it; a form that fills its reference window takes that along
@@ -133,14 +134,18 @@ private:
     void UstawProstokat(const QRect& r);
     void UstalRozmiar();
     void UstawFlagi();
+    bool WypelnijOknoOdniesienia();
+    void ZacznijUkladanie();
+    void ZmianaOdPulpitu(const QEvent& e);
     void SprawdzStanOkna();
 
     TRef<IQVDostep> FUchwytDostep;
     QPointer<QObject> FOknoDostepu;  // in its place when the access is a window, which no reference keeps alive
     TNakladkaObiekt* FNakladkaObiekt = nullptr;
     QPointer<QWidget> FOknoRobocze;
-    QRect FNormalPosition;  // while it fills the reference window
-    QSize FRozmiarMaks;
+    QRect FNormalPosition;   // where it last stood in the normal state
+    QSize FRozmiarMaks;      // valid from filling the reference window until it is normal again
+    qint64 FUkladanaDo = 0;  // until then the desktop may still report places that the form has left
     QMetaObject::Connection FBezczynnosc;
     TWindowState FStan = wsNormal;
     TFormBorderStyle FBorderStyle = bsSizeable;

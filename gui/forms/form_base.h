@@ -5,7 +5,7 @@
 #include "gui/kit/modal_result.h"
 #include <QDialog>
 
-constexpr int ZnacznikOknaPodpowiedzi = 0x51564F50;
+constexpr int ZnacznikOknaPodpowiedzi = 0x42E576F7;
 
 class TQVFormBazowe : public TKontrolka<QDialog> {
     Q_OBJECT

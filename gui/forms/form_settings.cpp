@@ -1,8 +1,10 @@
 // Where a form stands: its stored settings, and the maximising that fills the reference window.
 #include "gui/forms/form.h"
+#include "gui/kit/clock.h"
 #include "gui/kit/parameter_list.h"
 #include "gui/kit/placement.h"
 #include <QLayout>
+#include <QMoveEvent>
 
 TStringList& KonfiguracjaOkien() {
     static TStringList konfiguracja;
@@ -84,31 +86,75 @@ TWindowState TQVForm::WindowState() const {
 void TQVForm::UstawWindowState(TWindowState stan) {
     if (stan == WindowState()) return;
     if (WindowState() == wsNormal) FNormalPosition = Prostokat(*this);
-    const QRect odniesienie = ObszarOdniesienia();
     if (stan == wsMinimized) {
         setWindowState(windowState() | Qt::WindowMinimized);
     } else if (stan == wsNormal) {
-        const QRect normalne = FNormalPosition;
-        const bool wlasna = std::exchange(FOgraniczona, false);
+        const QRect normalne = FRozmiarMaks.isValid() ? FNormalPosition : QRect();  // else the desktop knows the place
+        FOgraniczona = false;
         setWindowState(Qt::WindowNoState);
-        if (wlasna) UstawProstokat(normalne);
-    } else if (FLimitedMax && FOknoRobocze && !FOknoRobocze->isMaximized() && odniesienie.width() >= width()
-        && odniesienie.height() >= height()) {
-        FOgraniczona = true;
-        FRozmiarMaks = odniesienie.size().boundedTo(maximumSize());
-        setWindowState(Qt::WindowNoState);
-        UstawProstokat(odniesienie);
-    } else {
+        if (normalne.isValid()) UstawProstokat(normalne);
+    } else if (!WypelnijOknoOdniesienia()) {
         setWindowState(Qt::WindowMaximized);
     }
     SprawdzStanOkna();
 }
 
-void TQVForm::SprawdzStanOkna() {
-    if (const TWindowState poprzedni = std::exchange(FStan, WindowState()); poprzedni != FStan) {
-        if (FStan == wsNormal) FNormalPosition = {};
-        PoZmianieStanuOkna(poprzedni);
+// For the desktop the form stays a normal window.
+bool TQVForm::WypelnijOknoOdniesienia() {
+    const QRect odniesienie = ObszarOdniesienia();
+    if (!FLimitedMax || !FOknoRobocze || FOknoRobocze->isMaximized() || !FNormalPosition.isValid()
+        || odniesienie.width() < FNormalPosition.width() || odniesienie.height() < FNormalPosition.height())
+        return false;
+    FOgraniczona = true;
+    FRozmiarMaks = odniesienie.size().boundedTo(maximumSize());
+    ZacznijUkladanie();
+    setWindowState(Qt::WindowNoState);
+    UstawProstokat(odniesienie);
+    return true;
+}
+
+void TQVForm::ZacznijUkladanie() {
+    constexpr int CzasUkladaniaMs = 1000;
+    FUkladanaDo = ZegarOkien().Milisekundy() + CzasUkladaniaMs;
+}
+
+static bool WypelniaMonitor(const QWidget& okno) {
+    const QSize monitor = DajObszarRoboczy(okno.frameGeometry()).size();
+    return okno.frameSize().width() >= monitor.width() && okno.frameSize().height() >= monitor.height();
+}
+
+// The desktop's title bar acts as our own: it fills the reference window, then the monitor, then comes back.
+// The desktop does not ask first, and tells of the new state and the new size in either order.
+void TQVForm::ZmianaOdPulpitu(const QEvent& e) {
+    if (isMinimized()) return;
+    if (e.type() == QEvent::WindowStateChange) {
+        if (static_cast<const QWindowStateChangeEvent&>(e).oldState().testFlag(Qt::WindowMaximized) == isMaximized())
+            return;
+        if (isMaximized()) {
+            if (FOgraniczona || !WypelnijOknoOdniesienia()) FLimitedMax = FOgraniczona = false;
+        } else if (FRozmiarMaks.isValid() && !FOgraniczona) {
+            UstawProstokat(QRect(FNormalPosition));  // the desktop would bring back the size of the reference window
+        }
+        return;
     }
+    if (!FOgraniczona || WypelniaMonitor(*this) || ZegarOkien().Milisekundy() < FUkladanaDo) return;
+    if (size() != FRozmiarMaks) {
+        FOgraniczona = false;                                   // the user has pulled its edge
+    } else if (e.type() == QEvent::Move && isActiveWindow()) {  // the one that is dragged leads
+        const auto& ruch = static_cast<const QMoveEvent&>(e);
+        FNormalPosition.translate(ruch.pos() - ruch.oldPos());
+        if (auto* odniesienie = qobject_cast<TQVForm*>(FOknoRobocze))
+            odniesienie->PrzesunMax(pos() - odniesienie->pos());
+    }
+}
+
+void TQVForm::SprawdzStanOkna() {
+    const TWindowState poprzedni = std::exchange(FStan, WindowState());
+    if (FStan == wsNormal) {
+        FRozmiarMaks = {};
+        if (isWindow() && !WypelniaMonitor(*this)) FNormalPosition = Prostokat(*this);
+    }
+    if (poprzedni != FStan) PoZmianieStanuOkna(poprzedni);
 }
 
 void TQVForm::PoZmianieStanuOkna(TWindowState) {

@@ -1,16 +1,22 @@
+#include "base/system/process.h"
 #include "base/text/string_list.h"
 #include "example/goods.h"
 #include "gui/controls/edit.h"
 #include "gui/controls/ext_button.h"
 #include "gui/forms/caption_bar.h"
 #include "gui/forms/form.h"
+#include "gui/forms/in_host.h"
 #include "gui/forms/modeless_windows.h"
 #include "gui/forms/navigation.h"
 #include "gui/forms/page_control.h"
 #include "gui/kit/layout.h"
 #include "services/object_overlay.h"
+#include "testing/gui/fake_clock.h"
 #include "testing/gui/gui_test.h"
+#include "testing/station.h"
+#include <QCheckBox>
 #include <QTabBar>
+#include <QWindow>
 
 namespace {
 
@@ -108,6 +114,80 @@ TEST_F(Forma, MaksymalizujeSieNajpierwDoOknaOdniesienia) {
     EXPECT_EQ(drugie.size(), normalny);
 }
 
+// What the desktop does to a window does not go through its widget.
+void NaPulpicie(const QWidget& okno, Qt::WindowState stan) {
+    okno.windowHandle()->setWindowState(stan);
+    QApplication::processEvents();
+}
+
+TEST_F(Forma, TytulPulpituTezMaksymalizujeNajpierwDoOknaOdniesienia) {
+    TSztucznyZegar zegar;
+    TOkno tlo(u"frmTlo"_s), okno;
+    tlo.resize(500, 400);
+    PokazAktywne(tlo);
+    PokazAktywne(okno);
+    const QRect normalne = okno.geometry(), przed = tlo.geometry();
+    NaPulpicie(okno, Qt::WindowMaximized);
+    EXPECT_TRUE(okno.CzyOgraniczenieMaks());
+    EXPECT_EQ(okno.geometry(), przed);
+    EXPECT_EQ(tlo.geometry(), przed);
+
+    zegar.Przesun(5000);
+    const QPoint oIle(30, 20);
+    okno.windowHandle()->setPosition(przed.topLeft() + oIle);
+    QApplication::processEvents();
+    EXPECT_EQ(tlo.geometry(), przed.translated(oIle));
+
+    NaPulpicie(okno, Qt::WindowMaximized);
+    EXPECT_TRUE(okno.isMaximized());
+    EXPECT_FALSE(okno.CzyOgraniczenieMaks());
+    NaPulpicie(okno, Qt::WindowNoState);
+    EXPECT_EQ(okno.geometry(), normalne.translated(oIle));
+    EXPECT_EQ(tlo.geometry(), przed.translated(oIle));
+
+    NaPulpicie(okno, Qt::WindowMaximized);
+    ASSERT_TRUE(okno.CzyOgraniczenieMaks());
+    zegar.Przesun(5000);
+    okno.windowHandle()->resize(450, 400);  // its edge is pulled
+    QApplication::processEvents();
+    EXPECT_EQ(okno.WindowState(), wsNormal);
+}
+
+TEST_F(Forma, NiemodalneIZaDuzeWypelniajaOdRazuMonitor) {
+    TOkno tlo(u"frmTlo"_s), niemodalne, zaDuze(u"frmZaDuze"_s);
+    tlo.resize(500, 400);
+    zaDuze.resize(501, 200);
+    niemodalne.UstawNiemodalne(true);
+    for (TOkno* okno : {&niemodalne, &zaDuze}) {
+        PokazAktywne(tlo);
+        PokazAktywne(*okno);
+        NaPulpicie(*okno, Qt::WindowMaximized);
+        EXPECT_TRUE(okno->isMaximized());
+        okno->hide();
+    }
+}
+
+using Sesja = TStanowisko;
+
+TEST_F(Sesja, KoniecZamykaOknaIPetleProgramu) {
+    UstawPortUzytkownika(nullptr);
+    InicjujOkna();
+    const QString raporty = Katalog + u"raporty.txt"_s;
+    UstawPlikRaportow(raporty);
+    for (const bool zglos : {false, true}) {
+        TOkno okno;
+        okno.show();
+        ::ZakonczSesje({}, zglos);
+        EXPECT_TRUE(okno.isVisible());  // the caller ends its work first
+        QMetaObject::invokeMethod(
+            &okno, [&] { QApplication::exit(okno.isVisible() ? 1 : 0); }, Qt::QueuedConnection);
+        EXPECT_EQ(QApplication::exec(), 0);
+        EXPECT_EQ(Tresc(raporty).contains(u"ZakonczSesje\n"), zglos);
+    }
+    UstawPlikRaportow({});
+    ZakonczOkna();
+}
+
 TEST_F(Forma, NiemodalneZwalniaSieAOporneNieZatrzymujeZamykania) {
     TOkno oporne(u"frmOporne"_s);
     oporne.OnCloseQuery = [](bool& mozna) { mozna = false; };
@@ -195,6 +275,48 @@ TEST_F(Forma, StronyPamietajaUkladANowaZostajeNaSwoimMiejscu) {
     okno.pc->PCOptions = pcAutoConfig;
     PokazAktywne(okno);
     EXPECT_EQ(okno.pc->GetTabsConfig(), u"C=+0|N=1|A=2|B=-3"_s);
+}
+
+QMenu* MenuZakladek(TQVPageControl& strony, QPoint punkt) {
+    Kliknij(strony, punkt, Qt::RightButton);
+    return qobject_cast<QMenu*>(QApplication::activePopupWidget());
+}
+
+TEST_F(Forma, MenuZakladekNieUkrywaOstatniej) {
+    TOknoStron okno(u"AB");
+    okno.resize(400, 200);
+    PokazAktywne(okno);
+    const QPoint zakladka(10, 10), obokZakladek(300, 10);
+    EXPECT_FALSE(MenuZakladek(*okno.pc, zakladka));
+    okno.pc->PCOptions = pcTabOnOff;
+    EXPECT_FALSE(MenuZakladek(*okno.pc, {3, 60}));
+    const auto wybierz = [&](QPoint punkt, int nr) {
+        QMenu* menu = MenuZakladek(*okno.pc, punkt);
+        if (!menu) return u"(no menu)"_s;
+        EXPECT_EQ(menu->actions().at(nr)->isChecked(), okno.pc->isTabVisible(nr));
+        Kliknij(*menu, menu->actionGeometry(menu->actions().at(nr)).center());
+        menu->close();
+        return okno.pc->GetTabsConfig();
+    };
+    EXPECT_EQ(wybierz(zakladka, 0), u"A=-0|B=+1");
+    EXPECT_EQ(wybierz(zakladka, 1), u"A=-0|B=+1");
+    EXPECT_EQ(wybierz(obokZakladek, 0), u"A=0|B=+1");
+}
+
+TEST_F(Forma, DlugieMenuZakladekMaKolumny) {
+    TOknoStron okno(QString(45, u'A'));
+    okno.pc->PCOptions = pcTabOnOff;
+    PokazAktywne(okno);
+    const QMenu* menu = MenuZakladek(*okno.pc, {10, 10});
+    ASSERT_TRUE(menu);
+    const auto pozycje = menu->findChildren<QCheckBox*>();
+    QMap<int, int> wKolumnach;
+    for (const QCheckBox* pozycja : pozycje)
+        ++wKolumnach[pozycja->x()];
+    ASSERT_EQ(wKolumnach.values(), (QList<int>{15, 15, 15}));
+    Kliknij(*pozycje[20], {5, pozycje[20]->height() / 2});
+    EXPECT_FALSE(okno.pc->isTabVisible(20));
+    EXPECT_FALSE(menu->isVisible());
 }
 
 // ---- Neighbours

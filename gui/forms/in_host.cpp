@@ -51,9 +51,10 @@ public:
         return MoznaPokazac() ? PokazOknoTekstu(tytul, pytanie, propozycja) : std::nullopt;
     }
 
+    // Not a posted Quit event: Qt drops that as soon as a modal window opens.
     void ZakonczSesje() override {
         if (QCoreApplication::instance())
-            QCoreApplication::postEvent(QCoreApplication::instance(), new QEvent(QEvent::Quit));
+            QMetaObject::invokeMethod(QCoreApplication::instance(), &QCoreApplication::quit, Qt::QueuedConnection);
     }
 
     void PokazPostep(const QString& tytul) override { RozpocznijOperacje(tytul); }

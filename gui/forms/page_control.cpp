@@ -3,6 +3,7 @@
 #include "base/text/string_list.h"
 #include "gui/kit/application.h"
 #include <QCheckBox>
+#include <QContextMenuEvent>
 #include <QGridLayout>
 #include <QLineEdit>
 #include <QScopedValueRollback>
@@ -178,6 +179,15 @@ void TQVPageControl::SaveTabConfig() {
 bool TQVPageControl::event(QEvent* e) {
     if (e->type() == QEvent::Polish && PCOptions & pcAutoConfig && FKlucz.isEmpty())
         WykonajWOknie([this] { LoadTabConfig(); });
+    // Qt's bar ends with the last tab, but the menu belongs to the whole row.
+    if (e->type() == QEvent::ContextMenu && PCOptions & pcTabOnOff) {
+        const auto& menu = static_cast<QContextMenuEvent&>(*e);
+        if (menu.y() >= tabBar()->y() && menu.y() <= tabBar()->geometry().bottom()) {
+            PokazMenuZakladek(menu.globalPos());
+            e->accept();
+            return true;
+        }
+    }
     return TKontrolka::event(e);
 }
 
@@ -245,9 +255,6 @@ bool TQVPageControl::ZdarzenieZakladek(QEvent& e) {
         if (currentIndex() != byla) Change();
         return true;
     }
-    case QEvent::ContextMenu:
-        if (PCOptions & pcTabOnOff) PokazMenuZakladek(static_cast<QContextMenuEvent&>(e).globalPos());
-        return PCOptions & pcTabOnOff;
     default: return false;
     }
 }

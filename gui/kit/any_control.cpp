@@ -84,25 +84,30 @@ QString DajHintKontrolki(const QWidget& w) {
 
 // ---- Edits
 
-static TDowolnaEdycja EdycjaLubBlad(QWidget& w, const QString& operacja, bool takzeLista = false) {
-    if (!JestEdycja(w) && !(takzeLista && JestLista(w)))
-        ZglosBlad(operacja + u": błędna klasa"_s + NazwaKlasyKontrolki(w));
+static TDowolnaEdycja EdycjaLubBlad(QWidget& w, const QString& blad, bool takzeLista = false) {
+    if (!JestEdycja(w) && !(takzeLista && JestLista(w))) ZglosBlad(blad + NazwaKlasyKontrolki(w));
     return TDowolnaEdycja(w);
 }
 
 int DajPoczatekZaznaczenia(QWidget& w) {
-    const TDowolnaEdycja edycja = EdycjaLubBlad(w, u"QVGetSelStart"_s, true);
+    const TDowolnaEdycja edycja = EdycjaLubBlad(w, u"QVGetSelStart: błędna klasa"_s, true);
     return edycja ? edycja.Poczatek() : 0;
 }
 
 void UstawPoczatekZaznaczenia(QWidget& w, int poczatek) {
-    if (TDowolnaEdycja edycja = EdycjaLubBlad(w, u"QVSetSelStart"_s, true)) edycja.Zaznacz(poczatek, 0);
+    if (TDowolnaEdycja edycja = EdycjaLubBlad(w, u"QVSetSelStart: błędna klasa"_s, true)) edycja.Zaznacz(poczatek, 0);
 }
 
-QString DajZaznaczonyTekst(QWidget& w) { return EdycjaLubBlad(w, u"QVGetSelText"_s).Zaznaczony(); }
-void UstawZaznaczonyTekst(QWidget& w, const QString& t) { EdycjaLubBlad(w, u"QVSetSelText"_s).ZastapZaznaczony(t); }
-bool CzyTylkoDoOdczytu(QWidget& w) { return !JestLista(w) && EdycjaLubBlad(w, u"QVGetReadonly"_s).TylkoDoOdczytu(); }
-void UstawTylkoDoOdczytu(QWidget& w, bool tak) { EdycjaLubBlad(w, u"QVSetReadonly"_s).UstawTylkoDoOdczytu(tak); }
+QString DajZaznaczonyTekst(QWidget& w) { return EdycjaLubBlad(w, u"QVGetSelText: błędna klasa"_s).Zaznaczony(); }
+void UstawZaznaczonyTekst(QWidget& w, const QString& t) {
+    EdycjaLubBlad(w, u"QVSetSelText: błędna klasa"_s).ZastapZaznaczony(t);
+}
+bool CzyTylkoDoOdczytu(QWidget& w) {
+    return !JestLista(w) && EdycjaLubBlad(w, u"QVGetReadonly: błędna klasa"_s).TylkoDoOdczytu();
+}
+void UstawTylkoDoOdczytu(QWidget& w, bool tak) {
+    EdycjaLubBlad(w, u"QVSetReadonly: błędna klasa"_s).UstawTylkoDoOdczytu(tak);
+}
 
 template<class I> static I& WymagalnoscLubBlad(auto& w) {
     auto* kontrolka = dynamic_cast<I*>(&w);

@@ -1,5 +1,6 @@
 #include "gui/kit/gradients.h"
 #include "testing/gui/gui_test.h"
+#include <QBitmap>
 
 TEST(Kolory, Rachunki) {
     EXPECT_EQ(RozjasnijKolor(TColor::RGB(250, 10, 128), 10), TColor::RGB(255, 20, 138));
@@ -35,4 +36,20 @@ TEST(Wyroznienie, KazdeWystapienieWeWlasnychLiterach) {
     EXPECT_EQ(podzial(u"ło"_s, u"Łotwa, ßiało."_s), u"[Ło]twa, ßia[ło].");
     EXPECT_EQ(podzial(u"aa"_s, u"aaa"_s), u"[aa]a");
     EXPECT_EQ(podzial({}, u"abc"_s), u"abc");
+}
+
+TEST(Wyroznienie, TylkoZnalezioneMaSwojKolor) {
+    const auto jestKolor = [](const QString& fragment, bool zaznaczony, TColor kolor) {
+        QImage obraz(200, 50, QImage::Format_RGB32);
+        TKanwa kanwa;
+        kanwa.Font.setPixelSize(40);
+        {
+            const TKanwa::TMalowanie malowanie(kanwa, obraz);
+            RysujTekstZWyroznieniem(fragment, u"Belgia"_s, kanwa, obraz.rect(), zaznaczony);
+        }
+        return !QRegion(QBitmap::fromImage(obraz.createMaskFromColor(QColor(kolor).rgb(), Qt::MaskOutColor))).isEmpty();
+    };
+    EXPECT_TRUE(jestKolor(u"EL"_s, false, clBlue));
+    EXPECT_TRUE(jestKolor(u"EL"_s, true, clAqua));
+    EXPECT_FALSE(jestKolor(u"x"_s, false, clBlue));
 }

@@ -2,7 +2,9 @@
 #include "base/model/class_kernel.h"
 #include "base/system/folders.h"
 #include "base/system/log_file.h"
+#include "base/system/start_parameters.h"
 #include "base/system/version_info.h"
+#include "gui/controls/gradient_header.h"
 #include "gui/controls/undo_history.h"
 #include "gui/kit/balloon.h"
 #include "gui/kit/desktop.h"
@@ -36,6 +38,10 @@ void InicjujKontrolki() {
     JadroKlas().RejestrujKlasy(
         {&TCacheNapisow::KlasaStat(), &TDaneUndo::KlasaStat(), &TListaUndoRedo::KlasaStat(), &TUndoRedo::KlasaStat()});
     if (!DymekProgramu) DymekProgramu = &Nowy<TDymek>(nullptr);
+    if (JestParametrProgramu(u"v")) {
+        NaglowekZawszeAktywny = true;
+        TloNaglowkaDomyslne = ttGradient;
+    }
 }
 
 void ZakonczKontrolki() {
