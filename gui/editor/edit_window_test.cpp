@@ -109,6 +109,24 @@ TEST_F(OknoEdycji, PokazujeCaleWartosciIZapisujeWpisane) {
     EXPECT_EQ(Dane.Towary()[0], towar);
 }
 
+TEST_F(OknoEdycji, NajdluzszaWartoscMiesciSieWPustymEdytorze) {
+    TKazdePole pusty;
+    Otworz(&pusty);
+    Wpisz("edChwila", u"2024-05-06 12:30:15");
+    Wpisz("edNazwa", u"Dwanaście li+");
+    UstawTekstKontrolki(K("edMala"), u"-32768"_s);
+    UstawTekstKontrolki(K("edLiczba"), u"-2147483648"_s);
+    for (const char* nazwa : {"edChwila", "edNazwa", "edLiczba"}) {
+        const int szerTekstu = K(nazwa).fontMetrics().horizontalAdvance(DajTekstKontrolki(K(nazwa)));
+        EXPECT_LE(szerTekstu + SzerokoscPola(0), K(nazwa).width()) << nazwa;
+    }
+    ASSERT_TRUE(Zatwierdz());
+    EXPECT_EQ(pusty.GetTekstowo(TKazdePole::nrChwila), u"2024-05-06 12:30:15"_s);
+    EXPECT_EQ(pusty.Nazwa(), u"Dwanaście li"_s);
+    EXPECT_EQ(pusty.Mala(), -32768);
+    EXPECT_EQ(pusty.Liczba(), INT_MIN);
+}
+
 TEST_F(OknoEdycji, OdrzuconaWartoscIAnulujNiczegoNieZmieniaja) {
     const QByteArray przed = Dane.JakoQVAnsiStringZChwilowymi();
     const std::pair<const char*, QStringView> zle[] = {{"Bajt", u"300"}, {"Mala", u"40000"}, {"Slowo", u"-1"},
@@ -210,6 +228,19 @@ TEST_F(OknoEdycji, ListaZKlawiatury) {
         Klawisz(Qt::Key_Delete);
     EXPECT_EQ(Komunikaty.size(), 5);
     EXPECT_FALSE(K("butEdytuj").isEnabled());
+}
+
+TEST_F(OknoEdycji, DwuklikWPodgladzieListyTylkoPokazuje) {
+    Otworz(&Dane.Towary(), true);
+    auto& tabelka = static_cast<TQVListGrid&>(K("lgrTabelka"));
+    QString pokazany;
+    WOknieModalnym([&](QWidget& okno) {
+        Pisz(u"9");
+        pokazany = DajTekstKontrolki(*okno.findChild<QWidget*>(u"edKodCN"_s));
+        Klawisz(Qt::Key_Escape);
+    });
+    KliknijDwaRazy(*tabelka.viewport(), tabelka.CellRect(1, 2).center());
+    EXPECT_EQ(pokazany, u"0202"_s);
 }
 
 TEST_F(OknoEdycji, MiesciEdytoryAZmniejszonePrzewijaDoAktywnego) {

@@ -177,6 +177,18 @@ TEST_F(PanelFiltrow, UkladMaTylkoDozwoloneIWszystkieObowiazkowe) {
     EXPECT_EQ(okno.Zmiany.mid(1), (TZmiany{pzfZmianaKonfiguracji, pzfDomyslneFiltry}));
 }
 
+TEST_F(PanelFiltrow, PanelZLewejStawiaFiltryWKolumnie) {
+    TQVPanelFiltrowKonfig panel;
+    panel.Krawedz = Qt::LeftEdge;
+    panel.setMaximumHeight(QWIDGETSIZE_MAX);
+    panel.setMinimumHeight(0);
+    const QWidget* daty = panel.Dodaj(new TfraFiltrZakresDat(u"fraDaty"_s));
+    const QWidget* nazwa = panel.Dodaj(new TfraFiltrEdit(u"fraNazwa"_s));
+    panel.SetOpcje(opUkryjZerujFiltry);
+    EXPECT_GT(nazwa->y(), daty->geometry().bottom());
+    EXPECT_EQ(panel.size(), QSize(daty->x() + daty->width() + 1, nazwa->height()));
+}
+
 TEST_F(PanelFiltrow, WaskiPanelLamieWierszeINieZaslaniaPrzyciskow) {
     TOknoFiltrow okno(opFiltrReczny);
     PokazAktywne(okno);

@@ -22,6 +22,16 @@ class TKonfiguracjaDostaw : public TFiltrKonfiguracja {
 };
 KLASA_DEF(TKonfiguracjaDostaw);
 
+class TfraPozycjeZFiltrem : public TfraWidokZFiltrami {
+public:
+    TfraPozycjeZFiltrem() : TfraWidokZFiltrami(u"fraPozycje"_s) {
+        lgrDokumenty->Columns().Add(u"Towar"_s, u"Towar"_s);
+        Towar->Filtrowanie.NrPolaObiektu = TFiltrPozycjiProbnych::nrTowar;
+    }
+
+    TfraFiltrEdit* const Towar = PanelFiltrow->Dodaj(new TfraFiltrEdit(u"fraTowar"_s));
+};
+
 class WidokZFiltrami : public TProbaWidokuZFiltrami {
 protected:
     void Pobierz() {
@@ -84,6 +94,35 @@ TEST_F(WidokZFiltrami, KazdyRodzajFiltraDocieraDoBazyDopieroPoPobierz) {
     EXPECT_EQ(Numery(), u"Żyto");
     Klawisz(Qt::Key_Down);
     EXPECT_TRUE(Grid().hasFocus());
+}
+
+TEST_F(WidokZFiltrami, DetalMaWlasnyFiltrIPodazaZaFiltrowanymMasterem) {
+    auto& detal = *new TfraPozycjeZFiltrem;
+    Okno->layout()->addWidget(&detal);
+    Widok().DodajDetale = [&] {
+        Widok().DodajRamkeDetailaWgIndFK(detal, OpisInterfejsu<IBazaPozycjiProbnych>, TPozycjaProbna::nrIdDostawy);
+    };
+    const auto towary = [&] {
+        Odczekaj();
+        return TekstyKolumny(*detal.lgrDokumenty, u"Towar"_s);
+    };
+    const auto szukaj = [&](const QString& numer) {
+        Widok().Numer->edFiltr->setText(numer);
+        Pobierz();
+        return towary();
+    };
+    Otworz();
+    EXPECT_EQ(towary(), u"kawa1,kawa2");
+    EXPECT_EQ(szukaj(u"Brak"_s), u"");  // and not the items of all deliveries
+    EXPECT_EQ(szukaj(u"Kakao"_s), u"kakao1,kakao2");
+    detal.Towar->edFiltr->setText(u"kakao2"_s);
+    Nacisnij(detal, u"butFiltrujPanFiltr"_s);
+    EXPECT_EQ(towary(), u"kakao2");
+
+    Baza->ExecSQL(u"alter table Pozycje drop column Towar"_s);
+    EXPECT_EQ(szukaj(u"Kawa"_s), u"");
+    EXPECT_EQ(Komunikaty.filter(u"Towar"_s).size(), 1);
+    EXPECT_EQ(Numery(), u"Kawa");
 }
 
 TEST_F(WidokZFiltrami, CzytaTylkoWidoczneKolumnyIdentyfikatorISortujeWBazie) {

@@ -59,6 +59,15 @@ TEST(OknoWyboru, KlawiaturaIMysz) {
     EXPECT_EQ(Wybierz(pozycje, 0, wPodgladzie, {.TylkoPodglad = true, .BezAnuluj = true}), -1);
 }
 
+TEST(OknoWyboru, PodwojonyZnakNieJestSkrotem) {
+    const QString pozycje = u"Kawa && herbata\rSól && &pieprz"_s;
+    EXPECT_EQ(Wybierz(pozycje, 0, Klawisze({Qt::Key_Ampersand, Qt::Key_Escape})), -1);
+    EXPECT_EQ(Wybierz(pozycje, 0, Klawisze({Qt::Key_P})), 1);
+    TOknoWyboru okno;
+    okno.UstawOknoWyboru({}, {}, pozycje, 0, {.MaxPozycjiRadio = 1});
+    EXPECT_EQ(okno.findChild<QComboBox*>()->currentText(), u"Kawa & herbata");
+}
+
 TEST(OknoWyboru, ZglaszaWyborOdPokazania) {
     QStringList zgloszone;
     const auto zglos = [&](const QStringList& pozycje, int nr, TOknoWyboru&) { zgloszone += pozycje[nr]; };

@@ -152,6 +152,25 @@ TEST_F(OknoZRamka, UstawieniaRamekIOkna) {
     EXPECT_EQ(otworz({}, false), u"dawna,,"_s);
 }
 
+TEST_F(OknoZRamka, UszkodzoneUstawieniaOknaDajaDomyslne) {
+    ZapiszDostawy(u"A,B"_s);
+    const auto otworz = [&] {
+        WOknieModalnym([](QWidget& okno) {
+            EXPECT_EQ(TekstyKolumny(Ramka(okno).DajGrid(), u"Numer"_s), u"A,B");
+            EXPECT_EQ(std::exchange(Ramka(okno).Notatka, u"była"_s), u"");
+            okno.close();
+        });
+        TfrmWidokZRamka::OtworzOkno(true, nullptr, &Opis);
+    };
+    otworz();
+    ASSERT_FALSE(Host.Parametry.isEmpty());
+    for (QString& tekst : Host.Parametry)
+        tekst = u"=\r\n[\r\n\"bez końca\r\n==|\\"_s;
+    otworz();
+    EXPECT_EQ(Komunikaty, QStringList());
+    EXPECT_TRUE(Host.Parametry.values().join(u' ').contains(u"była"));  // and they are kept again
+}
+
 TEST_F(OknoZRamka, OknoPrzejmujeGraniceRamki) {
     struct TRamkaZGranicami : TfraDostawyProbne {
         TRamkaZGranicami() {

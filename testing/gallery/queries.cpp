@@ -11,6 +11,12 @@ using Galeria = TProbaWidokuZFiltrami;
 TEST_F(Galeria, WidokZFiltrami) {
     Otworz();
     Zdjecie(*Okno, u"view_filters"_s);
+    Odpowiedz = mrYes;
+    WOknieModalnym([](QWidget& pytanie) {
+        Zdjecie(pytanie, u"view_search_question"_s);
+        pytanie.close();
+    });
+    Widok().aSzukajQVOF->trigger();
 }
 
 TEST_F(Galeria, EdytorIWynik) {
@@ -30,8 +36,13 @@ TEST_F(Galeria, EdytorIWynik) {
     TfrmQVObjSelectResult okno;
     okno.UnpackData(wynik, {}, nullptr);
     okno.opcChangeView->trigger();
-    okno.resize(640, 300);
+    okno.resize(okno.minimumWidth(), 340);
     Zdjecie(okno, u"query_result"_s);
+    WOknieModalnym([](QWidget& zagniezdzony) {
+        Zdjecie(zagniezdzony, u"query_result_nested"_s);
+        zagniezdzony.close();
+    });
+    okno.lgObjects->OnDblClick(*okno.lgObjects, okno.lgObjects->ColCount() - 1, 1);
     EXPECT_EQ(Komunikaty, QStringList());
 }
 

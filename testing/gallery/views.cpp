@@ -2,6 +2,7 @@
 #include "gui/views/drop_down_list.h"
 #include "gui/views/parameter_window.h"
 #include "gui/views/pick_window.h"
+#include "gui/views/view_window.h"
 #include "testing/views/view_test.h"
 
 using Galeria = TProbaOknaDostaw;
@@ -21,6 +22,16 @@ TEST_F(Galeria, WidokZDetalami) {
     Grid.SetRow(2);
     Odczekaj();
     Zdjecie(Okno, u"view_details"_s);
+}
+
+TEST_F(Galeria, OknoZRamka) {
+    ZapiszDostawy(u"Kawa,Herbata,Kakao"_s);
+    TDaneOpisRamkiWidok opis;
+    opis.Inicjuj(OpisInterfejsu<IBazaDostawProbnych>, KlasaRamkiWidoku<TfraDostawyProbne>, u"Wybierz dostawę"_s);
+    const auto okno = TfrmWidokZRamka::TworzOkno(false, nullptr, &opis, nullptr, /*trybWyboru=*/true);
+    okno->DefWindowState = wsNormal;
+    PokazAktywne(*okno);
+    Zdjecie(*okno, u"view_window"_s);
 }
 
 TEST_F(Galeria, Wybor) {

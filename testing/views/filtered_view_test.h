@@ -47,11 +47,15 @@ public:
     TfraFiltrEdit* const Numer = PanelFiltrow->Dodaj(new TfraFiltrEdit(u"fraNumer"_s));
     TfraFiltrCheckBox* const Pilne = PanelFiltrow->Dodaj(new TfraFiltrCheckBox(u"fraPilne"_s));
     const TKlasa* KlasaKonfiguracji = nullptr;  // with one, the user can save filters under names
+    std::function<void()> DodajDetale;
     int Limit = 0;
     int Licznik = 0;
     bool Odswiezaj = false;
 
 protected:
+    void DodajRamkiDetali(TListaDaneRamkiWidok&) override {
+        if (DodajDetale) DodajDetale();
+    }
     void PokazLicznikOdswiezen(int sekundy) override { Licznik = sekundy; }
     void InicjujPanelFiltrow() override {
         KlasaKonfiguracji ? PanelFiltrow->InicjujPanel(*KlasaKonfiguracji) : TfraWidokZFiltrami::InicjujPanelFiltrow();

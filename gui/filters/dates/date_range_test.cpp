@@ -106,6 +106,7 @@ TEST_F(ZakresDat, UstawieniaPrzezywajaKoniecProgramu) {
     }
     { const TOknoZakresu nigdyNiePokazane; }
     UruchomPonownie();
+    EXPECT_ANY_THROW(UstawListeKonfigKontrolek(u"object TLis"_s));  // what was read before stays
     TOknoZakresu okno;
     okno.Zakres->SetWyborGodzin(true);
     PokazAktywne(okno);
@@ -113,7 +114,6 @@ TEST_F(ZakresDat, UstawieniaPrzezywajaKoniecProgramu) {
     EXPECT_EQ(okno.Zakres->DataDo(), Luty(9).OGodzinie(EncodeTime(16, 0, 59)));
 
     UstawListeKonfigKontrolek(u"object TListaKonfigKontrolek end"_s);
-    EXPECT_ANY_THROW(UstawListeKonfigKontrolek(u"object TLis"_s));
     TOknoZakresu odNowa;
     odNowa.Zakres->InicjujZakresDat(true);
     EXPECT_EQ(odNowa.Zakres->WybranyOkres(), owOstTydzien);

@@ -76,6 +76,17 @@ TEST_F(EdytorZapytan, ZWidokuZnajdujeWBazieIZaznaczaWiersze) {
     EXPECT_EQ(Komunikaty.size(), 1);
 }
 
+TEST_F(EdytorZapytan, BladBazyPrzedSzukaniemZostawiaWidok) {
+    Otworz();
+    ZepsujBaze();
+    Odpowiedz = mrYes;
+    WOknieModalnym([](QWidget& pytanie) { static_cast<QDialog&>(pytanie).done(mrNo); });
+    Widok().aSzukajQVOF->trigger();
+    EXPECT_EQ(Komunikaty.filter(u"Pilna"_s).size(), 1);
+    EXPECT_EQ(Numery(), u"Kawa,Herbata,Kakao,Żyto");
+    EXPECT_FALSE(QApplication::overrideCursor());
+}
+
 TEST_F(EdytorZapytan, PytaOParametryKazdegoTypu) {
     WEdytorze([&] {
         const std::tuple<QString, QString, QString> przypadki[] = {
@@ -128,13 +139,13 @@ TEST_F(EdytorZapytan, RepozytoriumPamietaWykonujeIUsuwa) {
     WEdytorze([&] {
         Nacisnij(*Edytor, u"butRepozZapyt"_s);
         Edytor->memQuery->setPlainText(u"select Numer\nwhere dbID = 2"_s);
-        Odpowiedzi = {u"a=b"_s, u"A & B"_s, u"a & b"_s};
-        for (int nr = 0; nr < 3; ++nr)
+        Odpowiedzi = {u"a=b"_s, u"a\nb"_s, u"A & B"_s, u"a & b"_s};
+        for (int nr = 0; nr < 4; ++nr)
             Edytor->ppmMemQuery->actions().first()->trigger();
     });
-    ASSERT_EQ(Komunikaty.size(), 3);
+    ASSERT_EQ(Komunikaty.size(), 4);
     EXPECT_TRUE(Komunikaty[0].startsWith(u"Brak zapytań w repozytorium.\r"));
-    EXPECT_EQ(Komunikaty[2], u"Zapytanie o podanej nazwie już jest zapisane.");
+    EXPECT_EQ(Komunikaty[3], u"Zapytanie o podanej nazwie już jest zapisane.");
     EXPECT_EQ(zapisane, u"uszkodzona linia\r\nA & B=select Numer˙where dbID = 2\r\n");
 
     WEdytorze([&] {
@@ -175,6 +186,26 @@ TEST_F(EdytorZapytan, UszkodzonyPlikDajeBladINiczegoNieZmienia) {
         EXPECT_EQ(Tekst(), u"select Numer where dbID = 1");
         EXPECT_EQ(Znalezione(), u"");
     });
+}
+
+TEST_F(EdytorZapytan, SkrotyZapisujaIWczytujaPlik) {
+    const auto zPlikiem = [&](Qt::Key klawisz, const QString& nazwa) {
+        PokazAktywne(*Edytor);
+        WOknieModalnym([&](QWidget& okno) {
+            okno.findChild<QLineEdit*>(u"fileNameEdit"_s)->setText(Katalog + nazwa);
+            static_cast<QDialog&>(okno).accept();
+        });
+        QKeyEvent skrot(QEvent::KeyPress, klawisz, Qt::AltModifier);  // without Alt itself, which would run the loop
+        QApplication::sendEvent(Edytor->memQuery, &skrot);
+    };
+    WEdytorze([&] {
+        Edytor->memQuery->setPlainText(u"'select Numer ' +\n'where Numer = ''Київ''',"_s);
+        zPlikiem(Qt::Key_Z, u"szukaj"_s);
+        Edytor->memQuery->clear();
+        zPlikiem(Qt::Key_O, u"szukaj.qvof"_s);
+        EXPECT_EQ(Tekst(), u"select Numer \nwhere Numer = 'Київ'");
+    });
+    EXPECT_EQ(Komunikaty, QStringList());
 }
 
 TEST_F(EdytorZapytan, KolorujeToCoWidac) {

@@ -69,7 +69,9 @@ TEST(DrzewoPol, OdsylaczeIKlasaWSobieDajaPusteWezly) {
     for (int nr = 0; nr < drzewo.Count(); ++nr)
         nazwy += drzewo[nr].dwNazwaPola;
     EXPECT_EQ(nazwy.join(u','), u"Faktura,Numer,Towary,KodCN,Ilosc,NrWiersza,,,,");
-    EXPECT_EQ(TDrzewoPol(TListaTowarow::KlasaStat()).Count(), 6);
+    const TDrzewoPol listy(TListaTowarow::KlasaStat());
+    EXPECT_EQ(listy[0].dwNazwaPola, u"Towar");
+    EXPECT_EQ(listy.Count(), TDrzewoPol(TTowar::KlasaStat()).Count());
 
     drzewo.UstawWybrane({-1, 8, 99});
     EXPECT_EQ(drzewo.IleWybranych(), 2);

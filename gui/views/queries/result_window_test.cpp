@@ -157,6 +157,14 @@ TEST_F(OknoWyniku, ZagniezdzonyWynikOtwieraSieWeWlasnymOknie) {
     EXPECT_EQ(wysokosci[1], 600);
 }
 
+TEST_F(OknoWyniku, WNajwezszymOknieCzesciFiltraSieNieZaslaniaja) {
+    Pokaz(u"select Numer"_s);
+    Okno.resize(Okno.minimumWidth(), Okno.height());
+    QApplication::processEvents();
+    const QWidget &fraza = *Okno.findChild<QWidget*>(u"SearchPhrase"_s), &kolumny = *Okno.findChild<QComboBox*>();
+    EXPECT_LT(fraza.geometry().right(), kolumny.x());
+}
+
 TEST_F(OknoWyniku, ModalneOddajeWybranyObiekt) {
     WOknieModalnym([](QWidget& okno) {
         Klawisz(Qt::Key_Down);
