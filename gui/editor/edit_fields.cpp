@@ -46,9 +46,13 @@ static int DlugoscEdycji(const TObiekt& obiekt, int nrPola) {
     return 0;
 }
 
-static int SzerokoscEdycji(int dlugosc) {
+// The font that stands in for the monospaced one may be a little wider than SzerokoscPola reckons.
+static int SzerokoscEdycji(int dlugosc, const QFontMetrics& czcionka) {
     constexpr int BezOgraniczenia = 100, Najszersza = 480;
-    return dlugosc == 0 ? BezOgraniczenia : std::min(SzerokoscPola(std::min(dlugosc, Najszersza)), Najszersza);
+    if (dlugosc == 0) return BezOgraniczenia;
+    const int znakow = std::min(dlugosc, Najszersza);
+    const int wgCzcionki = czcionka.horizontalAdvance(QString(znakow, u'0')) + SzerokoscPola(0);
+    return std::min(std::max(SzerokoscPola(znakow), wgCzcionki), Najszersza);
 }
 
 // The checks only colour the text. What the field refuses is found at OK.
@@ -88,7 +92,7 @@ static QWidget* NowaEdycjaPola(const TObiekt& obiekt, int nrPola, const QString&
     if (dlugosc > 0) edycja->UstawMaxLength(std::max(dlugosc, int(tekst.size())));  // a longer value is not cut
     edycja->setText(tekst);
     edycja->setCursorPosition(0);
-    edycja->resize(SzerokoscEdycji(dlugosc), edycja->sizeHint().height());
+    edycja->resize(SzerokoscEdycji(dlugosc, edycja->fontMetrics()), edycja->sizeHint().height());
     PodlaczSprawdzanie(*edycja, *obiekt.TypPolaNr(nrPola));
     return edycja;
 }
@@ -104,12 +108,10 @@ template<class TEdycja> static QWidget* NowaEdycjaLinii(const TObiekt& obiekt, i
     return edycja;
 }
 
-static QString BezSkrotu(QString napis) { return napis.replace(u'&', u"&&"_s); }
-
 template<class TPrzycisk>
 static TPrzycisk* NowyZNapisem(const QString& nazwa, const QString& napis, const QFont& czcionka) {
     constexpr int Margines = 20;
-    auto* przycisk = Nowa<TPrzycisk>(nazwa, BezSkrotu(napis));
+    auto* przycisk = Nowa<TPrzycisk>(nazwa, NapisBezSkrotu(napis));
     przycisk->setFont(czcionka);
     const int szerokosc = przycisk->fontMetrics().horizontalAdvance(napis) + Margines;
     const QSize wgStylu = przycisk->sizeHint();
@@ -141,7 +143,7 @@ void TPoleEdycji::UtworzEdytor(const TObiekt& obiekt, const QFont& czcionkaOkna)
     } else {
         Kontrolka = NowaEdycjaPola(obiekt, nr, u"ed"_s + klucz);
     }
-    if (JestEdycja(*Kontrolka)) UtworzEtykiete(u"lab"_s + klucz, BezSkrotu(napis), czcionkaOkna);
+    if (JestEdycja(*Kontrolka)) UtworzEtykiete(u"lab"_s + klucz, NapisBezSkrotu(napis), czcionkaOkna);
     FTrescPoczatkowa = Tresc();
 }
 

@@ -46,7 +46,8 @@ void TQVPanelFiltrowKonfig::SetOpcje(int opcje) {
     if (FTypFiltra == tfSzybki) WlaczInfoORecznym(false);
     UtworzPrzyciski();
     UtworzMenu();
-    if (const int najnizsza = GetMinSize().height(); najnizsza > 0 && !AutoResize) resize(width(), najnizsza);
+    const bool wysokoscWgWierszy = AutoResize && Krawedz == Qt::TopEdge;  // which would take its place at once
+    if (const int najnizsza = GetMinSize().height(); najnizsza > 0 && !wysokoscWgWierszy) resize(width(), najnizsza);
     PoZmianieKonfig();
 }
 

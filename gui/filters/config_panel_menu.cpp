@@ -6,12 +6,11 @@
 #include "gui/filters/config_panel.h"
 #include "gui/filters/element_window.h"
 #include "gui/forms/open_save_dialogs.h"
+#include "gui/kit/any_control.h"
 #include "gui/kit/dialogs.h"
 #include "gui/kit/menus.h"
 #include "gui/views/pick_window.h"
 #include <QScopedValueRollback>
-
-static QString BezSkrotow(QString napis) { return napis.replace(u'&', u"&&"_s); }
 
 void TQVPanelFiltrowKonfig::UtworzMenu() {
     if (TQVPopupMenu* stare = std::exchange(FPopupMenu, nullptr))
@@ -54,7 +53,7 @@ void TQVPanelFiltrowKonfig::PrzygotujMenu() {
     };
     const bool saZapisane = FListaFiltrowania && !FListaFiltrowania->ListaPusta();
     ustaw(u"ZapamietajWybranyFiltr"_s, &QAction::setChecked, FZapamietajWybrany);
-    ustaw(u"UstawDomyslMenu"_s, &QAction::setEnabled, KonfigFiltrow() != PoprawUklad(FiltryDomyslne()));
+    ustaw(u"UstawDomyslMenu"_s, &QAction::setEnabled, KonfigFiltrow() != FiltryDomyslne().join(u'\r'));
     ustaw(u"UsunMenu"_s, &QAction::setEnabled, saZapisane);
     ustaw(u"EksportMenu"_s, &QAction::setEnabled, saZapisane);
     ustaw(u"ZapiszMenu"_s, &QAction::setVisible, FListaFiltrowania != nullptr);
@@ -73,7 +72,7 @@ void TQVPanelFiltrowKonfig::OdswiezPozycjeKonfiguracji() {
             FPozycjeKonfiguracji += DodajPozycjeMenu(*FPopupMenu, u"Filtrowanie"_s + QString::number(nr), {},
                 [this, nr](QAction&) { ZastosujFiltrowanie(nr); });
         }
-        FPozycjeKonfiguracji[nr]->setText(BezSkrotow((*FListaFiltrowania)[nr]->NazwaFiltrowania()));
+        FPozycjeKonfiguracji[nr]->setText(NapisBezSkrotu((*FListaFiltrowania)[nr]->NazwaFiltrowania()));
     }
 }
 
@@ -141,10 +140,9 @@ void TQVPanelFiltrowKonfig::ZapiszFiltrowanie() {
 
 void TQVPanelFiltrowKonfig::UsunFiltrowanie() {
     if (!FListaFiltrowania) return;
-    QStringList nazwy;
+    QStringList nazwy;  // a line for each, whatever its name
     for (const TDaneFiltrowania& wpis : *FListaFiltrowania)
-        nazwy +=
-            BezSkrotow(ZlaczWiersze(wpis.NazwaFiltrowania())).leftJustified(1);  // a line for each, whatever its name
+        nazwy += NapisBezSkrotu(ZlaczWiersze(wpis.NazwaFiltrowania())).leftJustified(1);
     qint16 wybor = 0;
     if (!WybierzZListy(u"Wybór filtrowania"_s, u"Wybierz filtrowanie do usunięcia"_s, nazwy.join(u'\r'), wybor)) return;
     FListaFiltrowania->UsunObiekt(wybor);

@@ -180,7 +180,7 @@ TEST_F(PanelFiltrow, UkladMaTylkoDozwoloneIWszystkieObowiazkowe) {
 TEST_F(PanelFiltrow, PanelZLewejStawiaFiltryWKolumnie) {
     TQVPanelFiltrowKonfig panel;
     panel.Krawedz = Qt::LeftEdge;
-    panel.setMaximumHeight(QWIDGETSIZE_MAX);
+    panel.setMaximumHeight(QWIDGETSIZE_MAX);  // it began as a panel at the top
     panel.setMinimumHeight(0);
     const QWidget* daty = panel.Dodaj(new TfraFiltrZakresDat(u"fraDaty"_s));
     const QWidget* nazwa = panel.Dodaj(new TfraFiltrEdit(u"fraNazwa"_s));

@@ -32,10 +32,15 @@ public:
     void SetOpcje(int opcje);
     QString NapisTla() const { return FNapisTla; }
     void SetNapisTla(const QString& napis) { Zmien(FNapisTla, napis); }
+    TColor Color1() const { return FKolory[0]; }
     void SetColor1(TColor kolor) { Zmien(FKolory[0], kolor); }
+    TColor Color2() const { return FKolory[1]; }
     void SetColor2(TColor kolor) { Zmien(FKolory[1], kolor); }
+    TColor Color3() const { return FKolory[2]; }
     void SetColor3(TColor kolor) { Zmien(FKolory[2], kolor); }
+    TColor DaneColor() const { return FDaneColor; }
     void SetDaneColor(TColor kolor) { Zmien(FDaneColor, kolor); }
+    bool BialeLogo() const { return FBialeLogo; }
     void SetBialeLogo(bool biale) { Zmien(FBialeLogo, biale); }
 
     QString DajKodNaglowka();

@@ -85,10 +85,8 @@ void TGeneratorLinkow::ZnajdzWszystkichSasiadow(QWidget& biezaca, bool globalnie
         for (const int kierunek : Kierunki)
             wpis.Zeruj(kierunek);
     }
-    for (TWpis& wpis : FKontrolki) {
-        for (const int kierunek : Kierunki)
-            Wyznacz(wpis, kierunek);
-    }
+    for (TWpis& wpis : FKontrolki)
+        WyznaczOdsylacze(wpis);
 }
 
 void TGeneratorLinkow::ZnajdzSasiadowDla(QWidget& biezaca, bool globalnie, const QWidget* bezTej) {
@@ -104,10 +102,13 @@ void TGeneratorLinkow::ZnajdzSasiadowDla(QWidget& biezaca, bool globalnie, const
             sasiad->Zeruj(jego);
         wyznaczDla.push_back(sasiad);
     }
-    for (TWpis* wpis : wyznaczDla) {
-        for (const int kierunek : Kierunki)
-            Wyznacz(*wpis, kierunek);
-    }
+    for (TWpis* wpis : wyznaczDla)
+        WyznaczOdsylacze(*wpis);
+}
+
+void TGeneratorLinkow::WyznaczOdsylacze(TWpis& od) {
+    for (const int kierunek : Kierunki)
+        Wyznacz(od, kierunek);
 }
 
 // ---- Computing

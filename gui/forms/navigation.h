@@ -48,6 +48,7 @@ private:
     void Zbierz(QWidget& biezaca, bool globalnie, const QWidget* bezTej);
     void ZbierzZ(QWidget& w, const QWidget* bezTej);
     TWpis* Znajdz(const QWidget* w);
+    void WyznaczOdsylacze(TWpis& od);
     void Wyznacz(TWpis& od, int kierunek);
     static std::optional<int> OdlegloscObrysow(const TWpis& od, const TWpis& cel, int kierunek, int najlepsza);
 

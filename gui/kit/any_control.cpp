@@ -66,6 +66,8 @@ QString UsunZnakiSkrotu(QStringView napis) {
     return wynik;
 }
 
+QString NapisBezSkrotu(QString tekst) { return tekst.replace(u'&', u"&&"_s); }
+
 QString ZKoncamiLiniiQt(QString tekst) { return tekst.replace(u"\r\n"_s, u"\n"_s).replace(u'\r', u'\n'); }
 
 void UstawHintKontrolki(QWidget& w, const QString& hint) {

@@ -22,6 +22,7 @@ void UstawTekstKontrolki(QWidget& w, const QString& t);
 void UstawTekstBezZdarzenia(QWidget& w, const QString& t);  // no signal; the caret keeps its distance from the end
 QString TekstGodzinyBezMaski(const QWidget& w);             // an empty time mask is an empty text
 QString UsunZnakiSkrotu(QStringView napis);                 // "&Edytuj" is "Edytuj"; "&&" stays
+QString NapisBezSkrotu(QString tekst);                      // a caption that shows the text as it is: "A&B" is "A&&B"
 QString ZKoncamiLiniiQt(QString tekst);                     // "\r" and "\r\n" become "\n"
 
 // A hint is plain text, whatever it looks like: use these in place of setToolTip.

@@ -89,8 +89,10 @@ bool TfraWidokZFiltrami::ZmienWidok(qint16 zakladka) {
     if (!filtr) return false;
     UstawKolumnyFiltra(*filtr);
     if (GdyPakujWidok) GdyPakujWidok(*filtr, zakladka);
-    UstawFiltrWgMastera(*filtr);
-    const bool wynik = WczytajListe(*FListaDokum, *filtr);
+    // A view that has no master gets false too, and loads. A detail would get the rows of all masters.
+    const bool pusty = !UstawFiltrWgMastera(*filtr) && MasterBezObiektu();
+    if (pusty) FListaDokum->ZerujDane();
+    const bool wynik = !pusty && WczytajListe(*FListaDokum, *filtr);
     PrzebudujGrid();
     return wynik;
 }

@@ -111,7 +111,7 @@ int TOknoWyboru::UstawListe(const QString& opis) {
     cmbLista->UstawOpisPozycja(opGora);
     cmbLista->UstawOpisTekst(opis);
     cmbLista->clear();
-    cmbLista->addItems(FPozycje);
+    cmbLista->addItems(QStringList(FPozycje).replaceInStrings(u"&&"_s, u"&"_s));
     cmbLista->DefOwnSpecialColors();
     cmbLista->setSizePolicy(QSizePolicy::Ignored, QSizePolicy::Fixed);
     int szerokosc = std::max(SzerokoscListy - 25, fontMetrics().horizontalAdvance(opis));
@@ -133,8 +133,7 @@ int TOknoWyboru::UstawPrzyciski(const QString& opis, int wysokoscPozycji) {
         przycisk->setSizePolicy(QSizePolicy::Ignored, QSizePolicy::Fixed);
         przycisk->setFixedHeight(wysokoscPozycji);
         przycisk->installEventFilter(this);
-        const qsizetype znak = napis.indexOf(u'&');
-        FSkroty += znak < 0 ? QString() : napis.mid(znak + 1, 1).toUpper();
+        FSkroty += QString(napis).remove(u"&&"_s).section(u'&', 1).left(1).toUpper();
     }
     return szerokosc;
 }

@@ -20,7 +20,8 @@ struct TOpcjeWyboru {
     bool StanOpcji = false;
 };
 
-// The items are the lines of `pozycje`; "&" marks a shortcut. `wybor` is where it starts, and changes only with OK.
+// The items are the lines of `pozycje`; "&" marks a shortcut, and "&&" is the sign itself.
+// `wybor` is where it starts, and changes only with OK.
 bool WybierzZListy(const QString& naglowek, const QString& opis, const QString& pozycje, qint16& wybor,
     const TOpcjeWyboru& opcje = {});
 

@@ -92,7 +92,10 @@ bool TfraWidokBazowaBezGrida::MaPrawo(const QString& operacja, bool pokazKomunik
 bool TfraWidokBazowaBezGrida::ZmienWidok(qint16) {
     if (!Zainicjowana() || !FListaDokum) return false;
     const auto filtr = Uslugi().NoweDaneFiltra();
-    UstawFiltrWgMastera(*filtr);
+    if (!UstawFiltrWgMastera(*filtr) && MasterBezObiektu()) {
+        FListaDokum->ZerujDane();
+        return false;
+    }
     UzupelnijFiltr(*filtr);
     UstawKolumnyFiltra(*filtr);
     return WczytajListe(*FListaDokum, *filtr);

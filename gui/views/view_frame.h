@@ -109,6 +109,7 @@ protected:
     IQVOperacje& Uslugi() const;  // an error unless the frame is initialised
     IKonfigProgramu& KonfigProgramu();
     bool MaRamkiDetaili() const { return !FListaDaneRamekDetaile.ListaPusta(); }
+    bool MasterBezObiektu() const { return FUchwytRamkiMastera && !FUchwytRamkiMastera->JestAktObiekt(); }
     void DoCreate() override;
     void DoDestroy() override;
 

@@ -31,8 +31,8 @@ TEST_F(Galeria, EdytorIWynik) {
 
     const auto wynik = Utworz<TImplemIQVObjSelectResult>();
     TQVObjQuery::QVObjQuery(lista,
-        u"select Numer, dbID, Wartosc, Pilna, Pozycje where exists(Pozycje, select Towar) order by Numer"_s, {}, *wynik,
-        true);
+        u"select Numer, dbID, Wartosc, Pilna, Pozycje where exists(Pozycje, select Towar, dbID) order by Numer"_s, {},
+        *wynik, true);
     TfrmQVObjSelectResult okno;
     okno.UnpackData(wynik, {}, nullptr);
     okno.opcChangeView->trigger();

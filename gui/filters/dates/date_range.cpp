@@ -250,7 +250,8 @@ void TQVZakresDaty::KonfigurujListe() {
 
 void TQVZakresDaty::cmbWgOkresuDropDown() {
     constexpr int NajwiecejWierszy = 15;
-    cmbWgOkresu->setMaxVisibleItems(std::min(cmbWgOkresu->count(), NajwiecejWierszy));
+    const bool zaDuzo = std::max(cmbWgOkresu->count(), cmbWgOkresu->maxVisibleItems()) > NajwiecejWierszy;
+    cmbWgOkresu->setMaxVisibleItems(zaDuzo ? NajwiecejWierszy : cmbWgOkresu->count());
 }
 
 // ---- The dates

@@ -105,5 +105,5 @@ void TQVZakresDaty::ZapiszKonfig() {
     TListaOkresWg& lista = *ListaOkresow();
     const TZnalezione wpis = lista.WyszukajWgPol({TOkresWg::nrNazwaZakres}, {FKlucz});
     if (wpis) lista.UsunObiekt(wpis.Gdzie);
-    if (!FOkresWg.PolaPusteOprocz({TOkresWg::nrNazwaZakres})) lista.DopiszObiekt(FOkresWg, wpis.Gdzie);
+    if (FOkresWg.GetMaWartosc(-1)) lista.DopiszObiekt(FOkresWg, wpis.Gdzie);
 }

@@ -22,7 +22,13 @@ static TRodzajWezlaPola RodzajWezla(const TKlasa* klasa) {
     return klasa->DziedziczyPo(TObiektBazowy::KlasaStat()) ? rwpBezDanych : rwpPole;
 }
 
-TDrzewoPol::TDrzewoPol(const TKlasa& klasa) {
+static const TKlasa& KlasaObiektow(const TKlasa& klasa) {
+    const auto* lista = Jako<TListaBazowa>(WzorLubNic(&klasa));
+    return lista && lista->KlasaElementow() ? *lista->KlasaElementow() : klasa;
+}
+
+TDrzewoPol::TDrzewoPol(const TKlasa& klasaLubLista) {
+    const TKlasa& klasa = KlasaObiektow(klasaLubLista);
     const QString nazwa = klasa.Nazwa().sliced(klasa.Nazwa().startsWith(u'T') ? 1 : 0).toString();
     Dane(DodajWezel(-1)).Inicjuj(RodzajWezla(&klasa), nazwa, {});
     std::vector<const TKlasa*> rozwijane{&klasa};
@@ -43,9 +49,7 @@ int TDrzewoPol::DodajWezel(int rodzic) {
 
 // The last of `rozwijane` is the node's class. One that stands inside itself is not opened again: it would never end.
 void TDrzewoPol::DodajPola(int nrWezla, std::vector<const TKlasa*>& rozwijane) {
-    const TPole* wzor = WzorLubNic(rozwijane.back());
-    if (const auto* lista = Jako<TListaBazowa>(wzor)) wzor = WzorLubNic(lista->KlasaElementow());
-    const auto* obiekt = Jako<TObiekt>(wzor);
+    const auto* obiekt = Jako<TObiekt>(WzorLubNic(&KlasaObiektow(*rozwijane.back())));
     for (int nrPola = 0; obiekt && nrPola <= obiekt->RozmPolaNr(-1); ++nrPola) {
         const int nr = DodajWezel(nrWezla);
         const TKlasa* klasaPola = obiekt->TypPolaNr(nrPola);

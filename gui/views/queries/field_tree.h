@@ -35,7 +35,7 @@ struct TOpcjeZapytaniaPol {
 
 class TDrzewoPol {
 public:
-    explicit TDrzewoPol(const TKlasa& klasa);  // a list stands for its elements
+    explicit TDrzewoPol(const TKlasa& klasaLubLista);  // a list stands for its elements
 
     int Count() const { return int(FWezly.size()); }
     const TWezelPola& operator[](int nr) const { return FWezly[nr]; }

@@ -22,7 +22,6 @@
 #include <QSplitter>
 #include <QTextBlock>
 
-constexpr QStringView FiltrPlikowZapytan = u"Zapytania obiektowe (*.qvof)|*.qvof";
 constexpr QStringView BladZapytania = u"Błąd wykonania zapytania:\r";
 
 void PokazEdytorZapytanObiektowych(TListaBazowa& lista, const QString& tytul, IGUIDok* guiDok) {
@@ -305,7 +304,7 @@ void TfrmObjQueryEditor::butLoadClick() {
     TOpenDialog OpenDlg;
     OpenDlg.Title = u"Wybierz plik z zapytaniem obiektowym:"_s;
     OpenDlg.DefaultExt = u"qvof"_s;
-    OpenDlg.Filter = FiltrPlikowZapytan.toString() + u"|Wszystkie pliki (*.*)|*.*"_s;
+    OpenDlg.Filter = u"Zapytania obiektowe (*.qvof)|*.qvof|Wszystkie pliki (*.*)|*.*"_s;
     if (OpenDlg.Execute()) WczytajZPliku(OpenDlg.FileName);
 }
 
@@ -317,7 +316,7 @@ void TfrmObjQueryEditor::WczytajZPliku(const QString& plik) {
 }
 
 void TfrmObjQueryEditor::aSaveExecute() {
-    if (QString plik; WybierzPlikDoZapisu(plik, u"qvof"_s, {}, FiltrPlikowZapytan.toString(), {}, true, 1))
+    if (QString plik; WybierzPlikDoZapisu(plik, u"qvof"_s, {}, u"Zapytania obiektowe (*.qvof)|*.qvof"_s, {}, true, 1))
         ZapiszWPliku(plik);
 }
 
@@ -366,7 +365,7 @@ void TfrmObjQueryEditor::butRepozZapytClick() {
 }
 
 void TfrmObjQueryEditor::DodajPozycjeRepozytorium(const QString& linia) {
-    QMenu* pozycja = ppmRepozytoriumZapyt->addMenu(linia.section(u'=', 0, 0).replace(u'&', u"&&"_s));
+    QMenu* pozycja = ppmRepozytoriumZapyt->addMenu(NapisBezSkrotu(linia.section(u'=', 0, 0)));
     DodajPozycjeMenu(*pozycja, u"Wykonaj"_s, u"Wykonaj"_s, [this, linia](QAction&) {
         WczytajZapytanie(ZapytanieZPostaciZapisanej(linia.section(u'=', 1)));
         aExecute->trigger();

@@ -11,6 +11,7 @@ constexpr QStringView NapisJednejTabeli = u"Pokaż dane w jednej tabeli";
 constexpr QStringView TekstBrakuDanych = u"Brak danych";
 constexpr QStringView TytulOkna = u"Lista obiektów";
 constexpr int SzerokoscZnakuSortowania = 12;
+constexpr int SzerokoscListyKolumn = 150;  // for "(wszystkie widoczne)" in the fonts that stand in for ours
 
 bool PokazWynikZapytania(
     const TRef<IQVObjSelectResult>& wynik, int wysokosc, bool wybor, const QString& tytul, TObiektBazowy** obiekt) {
@@ -81,12 +82,12 @@ TfrmQVObjSelectResult::TfrmQVObjSelectResult(QWidget* rodzic)
       butAnuluj(Zamykajacy(u"butAnuluj"_s, u"Zamknij"_s, mrCancel)), pmlgObjects(new TQVPopupMenu(this)),
       opcSelectObjects(pmlgObjects->addAction(u"Wybierz zaznaczone"_s)),
       opcChangeView(pmlgObjects->addAction(NapisJednejTabeli.toString())) {
-    setLayout(Kolumna({Wiersz({lgfFiltr, butWybierz, butAnuluj}), lgObjects}));
+    setLayout(Kolumna({lgfFiltr, lgObjects, Wiersz({{}, butWybierz, butAnuluj})}));
     DodajNaglowek(TekstBrakuDanych.toString());
     setMinimumSize(500, 120);
     resize(784, 562);
     Position = poScreenCenter;
-    lgfFiltr->setSizePolicy(QSizePolicy::Expanding, QSizePolicy::Fixed);
+    lgfFiltr->SetColumnsWidth(SzerokoscListyKolumn);
 
     pmlgObjects->setObjectName(u"pmlgObjects"_s);
     opcSelectObjects->setObjectName(u"opcSelectObjects"_s);
@@ -322,11 +323,12 @@ void TfrmQVObjSelectResult::lgObjectsDblClick(int kol, int wiersz) {
     const auto szczegoly = WynikZagniezdzony(pole);
     if (!szczegoly) return;
 
-    constexpr int wierszeStale = 3, ramka = 2;
-    const int nadGridem = lgObjects->y() + layout()->contentsMargins().left() + butAnuluj->sizeHint().height();
+    constexpr int wierszeStale = 3, naSumy = 24, ramka = 2;
+    const int margines = layout()->contentsMargins().left(), przyciski = butAnuluj->sizeHint().height();
+    const int pozaGridem = lgObjects->y() + przyciski + layout()->spacing() + margines;
     const int pasekGrup = szczegoly->FieldCount() < 2 ? 0 : TQVListGrid::WysokoscPaskaGrup;
     const int wierszy = std::min(szczegoly->Count(), NajwyzszeZagniezdzone) + wierszeStale;
-    const int wysokosc = nadGridem + wierszy * lgObjects->DefRowHeight() + pasekGrup + ramka;
+    const int wysokosc = pozaGridem + wierszy * lgObjects->DefRowHeight() + pasekGrup + naSumy + ramka;
     PokazWynikZapytania(szczegoly, std::min(wysokosc, NajwyzszeZagniezdzone), false, pole.DajOpis());
 }
 
