@@ -28,7 +28,6 @@ public:
     void Loaded() { RejestrujPoZaladowaniu(); }  // its owner calls it once the events are set
     virtual void Rejestruj();
     virtual void Wyrejestruj();
-    bool Zarejestrowano() const { return FZarejestrowano; }
 
     QString DajAdres(const QString& adres) const { return FIdentyfikator + u'.' + adres; }
     static QString DajGUIDAdresu(const QString& adres, int nrElem);  // ".K1.K2": from that element on, counted from 1
