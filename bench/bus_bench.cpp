@@ -2,6 +2,7 @@
 #include "base/model/class_kernel.h"
 #include "closer/closer_handler.h"
 #include "closer/exports.h"
+#include "closer/start_up.h"
 #include "customs/clients/sending_database.h"
 #include "platform/plugin_part.h"
 #include "platform/translators.h"
@@ -121,6 +122,7 @@ int main(int argc, char** argv) {
     qputenv("XDG_DATA_HOME", katalog.path().toUtf8());
     std::jthread([] {}).join();  // locks are cheaper in a process that has never had a second thread
 
+    ProgramZastepujeHosta = true;
     IleMasekWiad();  // the first call starts the program
     if (!GlobalnaObslugaKom()) return 1;
     if (!JadroKlas().DajInterfejs<IWysylkiVizovo>()) Nowy<TPlugBazaWysylekVizovo>(GlobalnaObslugaKom());

@@ -3,6 +3,7 @@
 
 #include "base/core/text.h"
 #include "closer/exports.h"
+#include "closer/start_up.h"
 #include <QDir>
 #include <QTemporaryDir>
 #include <algorithm>
@@ -10,6 +11,7 @@
 #include <vector>
 
 struct THost final : ITlumacz {
+    THost() { ProgramZastepujeHosta = true; }
     ~THost() { Wyslij("FreeLibrary"); }
     ITlumaczEx* Rozszerzony() override { return nullptr; }
     int AddRef() override { return -1; }

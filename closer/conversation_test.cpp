@@ -1,6 +1,7 @@
 // The whole plug-in behind its three exported functions.
 #include "closer/closer_handler.h"
 #include "closer/exports.h"
+#include "closer/start_up.h"
 #include "closer/table/services.h"
 #include "gui/grid/stored_configs.h"
 #include "services/interfaces/program_config.h"
@@ -15,6 +16,7 @@ constexpr int IleMasek = 13;
 
 struct Rozmowa : testing::Test {
     Rozmowa() {
+        ProgramZastepujeHosta = true;
         qputenv("XDG_CONFIG_HOME", Katalog.path().toUtf8());
         qputenv("XDG_DATA_HOME", Katalog.path().toUtf8());
         Host.UstawParametr(u"Aplikacja"_s, u"Tarvex"_s);
@@ -97,6 +99,17 @@ TEST_F(Rozmowa, NieudanyStartPodajePowodPrzyPowitaniu) {
 
     Host.Wyslij(u"FreeLibrary"_s);
     EXPECT_EQ(IleMasekWiad(), IleMasek);
+}
+
+TEST_F(Rozmowa, PozaBibliotekaStartSieNieUdaje) {
+    ProgramZastepujeHosta = false;
+    TModulDod modul;
+    Host.OnWiadomosc = [&](const QString& adres, const QString& dane) {
+        if (adres == u"QVPluginy.Jestem") modul.SetJakoString(dane);
+    };
+    Host.Wyslij(u"QVPluginy.Halo"_s);
+    EXPECT_EQ(
+        modul.BladOtwarcia().section(u'\r', 0, 0), u"Biblioteka: Dołącz moduł OknoPokazPodpowiedz do projektu!"_s);
 }
 
 TEST_F(Rozmowa, PolecenieWMenuINotkaONowymModule) {

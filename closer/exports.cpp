@@ -6,6 +6,7 @@
 #include "closer/host_gate.h"
 #include "closer/start_up.h"
 #include "closer/version_info.h"
+#include "closer/window_hooks.h"
 
 constexpr const char* Powitanie = "QVPluginy.Halo";
 
@@ -65,7 +66,10 @@ std::int32_t OdbierzWiad(const char* adres, const char* dane, ITlumacz* tlumacz)
     TBrama::TWywolanie wywolanie(Brama());
     if (qstricmp(adres, "FreeLibrary") == 0) wywolanie.ZakonczProgram();
     const bool powitanie = qstricmp(adres, Powitanie) == 0;
-    if (wywolanie && powitanie) UstawWatekGlowny();
+    if (wywolanie && powitanie) {
+        UstawWatekGlowny();
+        PodlaczPetleHosta();
+    }
     if (wywolanie) return GlobalnaObslugaKom()->OdbierzWiad(adres, dane, tlumacz);
     if (wywolanie.NieudanyStart() && powitanie) PowiedzONieudanymStarcie(*tlumacz);
     return 0;

@@ -7,6 +7,7 @@ static QByteArray KluczNowejInstalacji(const QString& nazwa) {
     const QTemporaryDir katalog;
     qputenv("XDG_CONFIG_HOME", katalog.path().toUtf8());
     qputenv("XDG_DATA_HOME", katalog.path().toUtf8());
+    ProgramZastepujeHosta = true;
     EXPECT_TRUE(StartProgramu().Uruchom());
     QByteArray klucz = DajKluczInstalacji(nazwa);
     StartProgramu().Zakoncz();

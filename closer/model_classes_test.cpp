@@ -253,6 +253,7 @@ TEST(KlasyModelu, KazdaZarejestrowanaJestCala) {
     const QTemporaryDir katalog;  // the start writes its settings there
     qputenv("XDG_CONFIG_HOME", katalog.path().toUtf8());
     qputenv("XDG_DATA_HOME", katalog.path().toUtf8());
+    ProgramZastepujeHosta = true;
     ASSERT_TRUE(StartProgramu().Uruchom());
     TStringList klasy;
     JadroKlas().DajListeZnanychKlas(klasy);

@@ -7,6 +7,7 @@
 #include "base/records/model_classes.h"
 #include "base/system/folders.h"
 #include "base/system/main_thread.h"
+#include "base/system/system_info.h"
 #include "base/system/system_services.h"
 #include "base/system/version_info.h"
 #include "closer/closer_handler.h"
@@ -19,6 +20,7 @@
 #include "customs/messages/start_up.h"
 #include "db/login/server_logins.h"
 #include "db/model_classes.h"
+#include "db/schema/restructuring.h"
 #include "export/pdf/model_classes.h"
 #include "gui/filters/stored_settings.h"
 #include "gui/forms/form.h"
@@ -47,6 +49,12 @@
 #include "services/work_mode.h"
 #include <QFileInfo>
 #include <vector>
+
+static void SprawdzCzyBiblioteka() {
+    if (JestBibliotekaWHoscie() || ProgramZastepujeHosta) return;
+    ZglosBlad(
+        u"Dołącz moduł OknoPokazPodpowiedz do projektu!\rW pluginie sprawdź czy masz DLL w opcjach kompilacji."_s);
+}
 
 // All applications of the suite show dates alike, whatever the user's system says.
 static void UstawDatyUzytkownika() {
@@ -80,6 +88,7 @@ TStart& StartProgramu() {
     static const std::vector<TKrokStartu> kroki = {
         {u"Wątek główny", nullptr, ZapomnijWatekGlowny},
         {u"Usługi systemowe", [] { InicjujUslugiSystemowe(InfoWersji.toString()); }, ZwolnijSzyfratory},
+        {u"Biblioteka", SprawdzCzyBiblioteka},
         {u"Zasoby", RejestrujZasoby, WyrejestrujZasoby},
         {u"Klucze", [] { UstawPlikKluczy(DajKatalogKonfiguracji() + u"keys"_s, u":/keys.template"_s); }},
         {u"Śledzenie pamięci", WlaczSledzeniePamieci, WylaczSledzeniePamieci},
@@ -103,6 +112,7 @@ TStart& StartProgramu() {
         {u"Czas blokady", WczytajCzasBlokady},
         {u"Diagnostyka zadań", InicjujDiagnostykeZadan},
         {u"Loginy serwerów", InicjujOpcjeLoguSerwera, ZwolnijOpcjeLoguSerwera},
+        {u"Pytanie o zmiany tablic", [] { UstawPytanieORestrukturyzacje(true); }},
         {u"Repozytorium klas", InicjujRepozytoriumKlas, ZwolnijRepozytoriumKlas},
         {u"Ustawienia gridów", UtworzKonfiguracjeGridow, ZwolnijKonfiguracjeGridow},
         {u"Ustawienia filtrów gridów", nullptr, ZwolnijKonfiguracjeFiltrowGridow},

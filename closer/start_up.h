@@ -37,3 +37,7 @@ private:
 };
 
 TStart& StartProgramu();
+
+// The plug-in leaves its hints to a host, so the start fails outside a library. A program that links the plug-in and
+// plays the host itself says so before the start.
+inline bool ProgramZastepujeHosta = false;

@@ -1,6 +1,7 @@
 #include "closer/window_hooks.h"
 #include "closer/closer_handler.h"
 #include "gui/forms/in_host.h"
+#include "gui/kit/application.h"
 #include "persistence/facade/document_errors.h"
 
 void PodlaczOkna() {
@@ -18,10 +19,12 @@ void OdlaczOkna() {
 void PodlaczOknaDoObslugi() {
     TObslugaKomunikatow* obsluga = GlobalnaObslugaKom();
     obsluga->OnPokazKalkulator = PokazKalkulator;
+    obsluga->OnDajRamkeOkna = DajRamkeOkna;
     ZdarzeniaOkien() = {
         .OnKlawisz = Metoda<&TObslugaKomunikatow::WcisnietoKlawisz>(obsluga),
         .OnBezczynnosc = Metoda<&TObslugaKomunikatow::Bezczynnosc>(obsluga),
         .OnZmianaAktOkna = Metoda<&TObslugaKomunikatow::ZmianaAktOkna>(obsluga),
+        .OnWidocznoscOperacji = Metoda<&TObslugaKomunikatow::ZmianaWidocznosciOperacji>(obsluga),
     };
 }
 
@@ -29,4 +32,8 @@ void PodlaczOknaDoObslugi() {
 void OdlaczOknaOdObslugi() {
     ZamknijOknaProgramu();
     ZdarzeniaOkien() = {};
+}
+
+void PodlaczPetleHosta() {
+    if (JestAplikacjaOkien()) ZapewnijAplikacje();
 }

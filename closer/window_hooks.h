@@ -6,3 +6,6 @@ void OdlaczOkna();
 
 void PodlaczOknaDoObslugi();
 void OdlaczOknaOdObslugi();
+
+// At the greeting, which names the main thread: the start may have run on another, or before the host had windows.
+void PodlaczPetleHosta();

@@ -12,14 +12,6 @@
 #include <QRect>
 #include <optional>
 
-// In pixels, what the desktop draws around a window.
-struct TRamkaOkna {
-    int Szerokosc = 0;
-    int Wysokosc = 0;
-    int WysokoscNaglowka = 0;
-    int WysokoscKrawedzi = 0;
-};
-
 class TObslugaKomunikatowBazowa : public TComponent, public TNieliczony, public IIdentSluchacza {
 public:
     using TComponent::TComponent;
@@ -60,7 +52,7 @@ public:
     void UruchomDefObsluge(const QString& klucz, const QString& dane);
 
     TObslugaOkien ObslugaOkien;
-    TRamkaOkna RamkaOkna;  // set by the windows
+    TZdarzenie<QMargins()> OnDajRamkeOkna;  // what the desktop draws around a window, with its title; none: nothing
 
 protected:
     virtual void RejestrujMaski() = 0;

@@ -92,6 +92,6 @@ std::optional<QRect> TObslugaKomunikatowBazowa::DajPozycjeNaEkranie(const QStrin
         if (!x || !y || poziom == NajwiecejRodzicow) return {};
         pozycja.translate(*x, *y);
     }
-    return pozycja.translated(
-        RamkaOkna.Szerokosc, RamkaOkna.Wysokosc + RamkaOkna.WysokoscNaglowka + 2 * RamkaOkna.WysokoscKrawedzi);
+    const QMargins ramka = OnDajRamkeOkna ? OnDajRamkeOkna() : QMargins();
+    return pozycja.translated(ramka.left(), ramka.top());
 }

@@ -45,9 +45,11 @@ public:
     bool WcisnietoKlawisz(int klawisz, Qt::KeyboardModifiers modyfikatory);  // whether the key is used up
     bool Bezczynnosc();                                                      // false: somebody has more to do
     void ZmianaAktOkna();
+    void ZmianaWidocznosciOperacji(bool widoczne) { FOknoOperacjiWidoczne = widoczne; }
     TZdarzenie<void()> OnPokazKalkulator;
 
-    qint64 UchwytOknaGlownego() const { return FUchwytOknaGlownego; }  // the host's number for it; 0: none
+    bool OknoOperacjiWidoczne() const { return FOknoOperacjiWidoczne; }  // the user is waiting for a long operation
+    qint64 UchwytOknaGlownego() const { return FUchwytOknaGlownego; }    // the host's number for it; 0: none
     bool ModulOtwarty() const { return FModulOtwarty; }
 
     const QString NazwaProduktu;
@@ -119,6 +121,7 @@ private:
     std::atomic<int> FOstPrzetwCykl = 0;
     std::atomic<qint64> FUchwytOknaGlownego = 0;
     std::atomic<bool> FModulOtwarty = false;
+    std::atomic<bool> FOknoOperacjiWidoczne = false;
     std::atomic<bool> FBylaNotkaOModule = false;
     std::atomic<bool> FBylaIntegracja = false;
 

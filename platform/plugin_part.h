@@ -60,7 +60,7 @@ protected:
 
     // Of this thread's request that has returned last.
     QString DajDaneWiad() const { return FDaneChronione->CzytajZmienna(&TZmieneWatkowePluga::DaneWiad); }
-    QString DajIZerujDaneBlad() { return FDaneChronione->CzytajIZerujZmienna(&TZmieneWatkowePluga::DaneBlad); }
+    QString DajIZerujDaneBlad() { return FDaneChronione->CzytajIZerujDaneBlad(); }
     void ZglosBladWiad(bool zawsze);  // raises its error, if it had one
 
     // For answers of an unusual form. False: no request of this thread waits under this identifier.

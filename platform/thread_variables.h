@@ -23,6 +23,7 @@ public:
 
     QString CzytajZmienna(TZmienna zmienna) const;
     QString CzytajIZerujZmienna(TZmienna zmienna);
+    QString CzytajIZerujDaneBlad() { return CzytajIZerujZmienna(&TZmieneWatkowePluga::DaneBlad); }
     void UstawZmienna(TZmienna zmienna, QString tekst);  // only a text that is not empty makes the thread known
 
     virtual void ZwolnijZasobyWatku(qint64 idWatku);

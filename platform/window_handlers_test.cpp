@@ -129,7 +129,7 @@ TEST_F(Okna, WartoscTrafiaDoSwojegoPytania) {
 }
 
 TEST_F(Okna, PozycjaNaEkranie) {
-    Obsluga.RamkaOkna = {.Szerokosc = 3, .Wysokosc = 4, .WysokoscNaglowka = 20, .WysokoscKrawedzi = 2};
+    Obsluga.OnDajRamkeOkna = [] { return QMargins(3, 28, 5, 4); };
     const QString przycisk = u"a@Left=1 a@Top=2 a@Width=30 a@Height=40 a@Parent=b "_s;
     const std::pair<QString, std::optional<QRect>> przypadki[] = {
         {przycisk + u"b@Left=10 b@Top=20 b@Parent=c c@Left=100 c@Top=200"_s, QRect(114, 250, 30, 40)},

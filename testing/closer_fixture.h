@@ -3,6 +3,7 @@
 
 #include "base/records/additional_fields.h"
 #include "closer/exports.h"
+#include "closer/start_up.h"
 #include "customs/clients/declaration_records.h"
 #include "customs/declaration/invoices/invoice_goods.h"
 #include "customs/declaration/invoices/invoices.h"
@@ -54,6 +55,7 @@ inline QString TekstZwolnienia(const TSADUE& sad) {
 class TTestZamykacza : public testing::Test, public TPortUzytkownika {
 protected:
     TTestZamykacza() {
+        ProgramZastepujeHosta = true;
         qputenv("XDG_CONFIG_HOME", Katalog.path().toUtf8());
         qputenv("XDG_DATA_HOME", Katalog.path().toUtf8());
         qunsetenv("DISPLAY");  // a test without an application must not open windows on the developer's screen

@@ -34,6 +34,7 @@ public:
 
     QString Host;
     TZapiski Zapytania;
+    std::atomic<int> WersjaTLS = 0;  // of the last client
 
 private:
     static QByteArray Odpowiedz(const QByteArray& sciezka) {
@@ -48,7 +49,9 @@ private:
 
     void Obsluz(int klient) {
         const std::unique_ptr<SSL, decltype(&SSL_free)> tls(FCertyfikat ? FCertyfikat->NowaSesja() : nullptr, SSL_free);
+        if (tls) SSL_set_max_proto_version(tls.get(), TLS1_3_VERSION);
         if (tls && (SSL_set_fd(tls.get(), klient), SSL_accept(tls.get()) <= 0)) return;
+        if (tls) WersjaTLS = SSL_version(tls.get());
         const auto czytaj = [&](char& znak) {
             return (tls ? SSL_read(tls.get(), &znak, 1) : read(klient, &znak, 1)) > 0;
         };

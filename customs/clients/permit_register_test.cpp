@@ -3,6 +3,8 @@
 #include "customs/clients/register_requests.h"
 #include "customs/clients/registers.h"
 #include "customs/declaration/documents/additional_information.h"
+#include "customs/declaration/parties/box2_8_firms.h"
+#include "customs/declaration/sets/set.h"
 #include "testing/client_calls.h"
 #include "testing/customs/declaration_builder.h"
 
@@ -132,6 +134,25 @@ TEST(WpisRejestru, NumerNaEkran) {
     EXPECT_EQ(wpis.DajNrWpisu(true), u"12\r(101 - 107)"_s);
     wpis.WpiszDane({u"IlePozycji", u"NrKonWpisu"}, {1, 14});
     EXPECT_EQ(wpis.DajNrWpisu(true), u"12 - 14\r(101)"_s);
+}
+
+TEST_F(Rejestr, WpisBierzeDaneZSADu) {
+    const auto sad = TBudowaSADu::Import()
+                         .Waluta(u"EUR"_s, 4)
+                         .Pozycja({.KodCN = u"84713000"_s, .Wartosc = 100})
+                         .Pozycja({.KodCN = u"84714100"_s, .Wartosc = 20.5})
+                         .Gotowy();
+    sad->P1Kontekst().SetLiczbaPozWZest(1);
+    sad->ZestawySADu().OdswiezDane(odzWszystkoSAD | odzP22WartoscZestawu);
+    sad->WpiszDane({u"P2Nadawca.Firmy[0].Nazwa", u"P8Odbiorca.Firmy[0].Nazwa"}, {QString(60, u'n'), u"Odbiorca"});
+    TRejWpisRejestru wpis;
+    wpis.OdczytajDaneZSADu(*sad);
+    EXPECT_EQ(wpis.DataDekl(), TBudowaSADu::DzienSADu());
+    EXPECT_EQ(wpis.TypSADu() + wpis.WalutaSADu() + wpis.Odbiorca(), u"HEUROdbiorca"_s);
+    EXPECT_EQ(wpis.Nadawca(), QString(45, u'n') + u"(...)"_s);
+    EXPECT_EQ(wpis.OgolnaWartosc(), 120.5);
+    EXPECT_EQ(wpis.IlePozycji(), 2);
+    EXPECT_EQ(wpis.LiczbaPozWZest(), 1);
 }
 
 TEST(WpisRejestru, PolaWyliczaneSaWypelnianeRazPrzyPierwszymUzyciu) {

@@ -74,7 +74,12 @@ TEST_F(Logowanie, AdresDzieliSieNaSerwerBazeIPlik) {
     Opcje->SetKlient(2);
     EXPECT_EQ(Opcje->OpisOpcji(), u"Clo; user = sa (2)");
     EXPECT_EQ(TrescBledu([&] { Opcje->DajProvidera(); }), u"nieobsługiwany klient: 2");
-    WczytajParametry({u"-(MSSQLKlient)1"_s});
+    for (const QString& zly : {u"-(MSSQLKlient)2"_s, u"-(MSSQLKlient)x"_s}) {
+        WczytajParametry({zly});
+        Opcje->SetAutentykacjaWin(false);
+        EXPECT_EQ(Opcje->Klient(), 2);
+    }
+    WczytajParametry({u"-(MSSQLKlient)01"_s});
     Opcje->SetAutentykacjaWin(true);
     EXPECT_EQ(Opcje->OpisOpcji(), u"Clo (MS OLE DB)");
 }

@@ -1,4 +1,5 @@
 #include "db/login/mssql_options.h"
+#include "base/core/number_text.h"
 #include "base/crypto/cipher.h"
 #include "base/crypto/key_file.h"
 #include "base/serialization/documents.h"
@@ -178,8 +179,9 @@ QString TOpcjeLogowMSSQL::AliasXMLPolaNr(int nrPola) const {
 void TOpcjeLogowMSSQL::UstawNiepuste(int nrPola, bool niepuste) {
     TPrzodek::UstawNiepuste(nrPola, niepuste);
     const auto przelacznik = niepuste ? DajWartoscParametru(u"MSSQLKlient") : std::nullopt;
-    if (przelacznik != u"0"_s && przelacznik != u"1"_s) return;
-    const TKlientMSSQL wymuszony = przelacznik == u"0"_s ? kmNativeClient : kmMSOLEDB;
+    const std::optional<int> numer = przelacznik ? TryStrToInt(*przelacznik) : std::nullopt;
+    if (numer != 0 && numer != 1) return;
+    const TKlientMSSQL wymuszony = numer == 0 ? kmNativeClient : kmMSOLEDB;
     if (!GetMaWartosc(nrKlient) || Klient() != wymuszony) SetKlient(wymuszony);
 }
 

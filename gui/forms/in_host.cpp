@@ -1,8 +1,10 @@
 #include "gui/forms/in_host.h"
 #include "base/core/user_port.h"
 #include "base/model/class_kernel.h"
+#include "base/system/start_parameters.h"
 #include "base/text/string_list.h"
 #include "gui/controls/date_entry.h"
+#include "gui/controls/gradient_header.h"
 #include "gui/forms/messages/message_window.h"
 #include "gui/forms/messages/operation_window.h"
 #include "gui/forms/modeless_windows.h"
@@ -175,12 +177,21 @@ bool PokazListeBledow(
     return KomunikatInfo(dane) == mrYes;
 }
 
+QMargins DajRamkeOkna() {
+    if (!JestAplikacjaOkien()) return {};
+    for (const QWindow* okno : QGuiApplication::topLevelWindows())
+        if (okno->isVisible() && !okno->frameMargins().isNull()) return okno->frameMargins();
+    return {};
+}
+
 bool InicjujOkna() {
     JadroKlas().RejestrujKlasy({&TOperacja::KlasaStat(), &TListaOperacji::KlasaStat(), &TFormatZapisu::KlasaStat(),
         &TListaFormatowZapisu::KlasaStat(), &TDaneZapisu::KlasaStat()});
     const TPortUzytkownika& port = PortUzytkownika();
     const bool wolny = typeid(port) == typeid(TPortUzytkownika);
     if (wolny) UstawPortUzytkownika(&PortOkien());
+    NaglowekZawszeAktywny = JestParametrProgramu(u"v");
+    TloNaglowkaDomyslne = NaglowekZawszeAktywny ? ttGradient : ttSzklo;
     ZarejestrujOknoKomunikatu();
     KlasaOknaZapisu() = [] { return std::unique_ptr<TSaveDialog>(std::make_unique<TQVSaveDialog>()); };
     ObslugaKalendarza() = &TOknoKalendarza::Wybierz;

@@ -6,6 +6,7 @@
 #include <QApplication>
 #include <QLibraryInfo>
 #include <QPointer>
+#include <QThread>
 #include <QTranslator>
 #include <dlfcn.h>
 
@@ -46,7 +47,11 @@ static void SpolszczQt() {
         QApplication::installTranslator(tlumacz);
 }
 
-bool JestAplikacjaOkien() { return JestWatekGlowny() && qobject_cast<QApplication*>(QCoreApplication::instance()); }
+// Until the host greets, the first thread passes for the main one, though the host's windows may live on another.
+bool JestAplikacjaOkien() {
+    const auto* aplikacja = JestWatekGlowny() ? qobject_cast<QApplication*>(QCoreApplication::instance()) : nullptr;
+    return aplikacja && aplikacja->thread() == QThread::currentThread();
+}
 
 bool ZapewnijAplikacje() {
     if (JestWatekGlowny() && !QCoreApplication::instance() && JestEkran()) UtworzAplikacje();

@@ -9,6 +9,7 @@
 #include "customs/declaration/supplementary/supplementary_options.h"
 #include "customs/declaration/transport/transport.h"
 #include "testing/customs/declaration_builder.h"
+#include "testing/customs/host_services.h"
 #include "testing/customs/position_samples.h"
 #include "testing/station.h"
 
@@ -149,6 +150,65 @@ TEST_F(Uzupelniajacy, DoNiekompletnychWskazujeZrodlaDokumentemY) {
     EXPECT_EQ(Wynik.Kontekst().Dekl2(), u"Y"_s);
     EXPECT_EQ(Spis(DokumPoprzPozycji(Pozycja()), {u"Kod", u"Numer", u"DaneDokPoprzAIS.ListaPozycji"}), u"SDE N1 1"_s);
     EXPECT_EQ(Spis(Pozycja().P47Oplaty(), {u"Typ", u"Kwota"}), u"A00 20"_s);
+}
+
+TEST_F(Uzupelniajacy, ZamkniecieDopisujeInformacjeDodatkowe) {
+    const auto kody = [this](const QStringList& zrodla) {
+        Wynik.UtworzSADUzup(Opcje);
+        Zbuduj(zrodla);
+        return Spis(InfoDodPozycji(Pozycja()), {u"KodInfo"});
+    };
+    const QString ais = u"^^P1Kontekst.DoPUESC=1 "_s;
+    EXPECT_FALSE(kody({ais, ais}).contains(u"00200"));
+    EXPECT_TRUE(kody({ais, ais + u"^^P8Odbiorca.Firmy[0].Nazwa=Inny"_s}).contains(u"00200"));
+    EXPECT_TRUE(kody({ais, ais + u"^^P2Nadawca.Firmy[0].Nazwa=Inny"_s}).contains(u"00200"));
+    EXPECT_FALSE(kody({{}, u"^^P8Odbiorca.Firmy[0].Nazwa=Inny"_s}).contains(u"00200"));
+
+    const QString pwd = u"^^P1Kontekst.WymaganiePWD.Wymaga=%1"_s;
+    EXPECT_FALSE(kody({pwd.arg(0)}).contains(u"1PL18"));
+    Opcje.SetObowiazInstrSAD2_1(true);
+    EXPECT_TRUE(kody({pwd.arg(0)}).contains(u"1PL18"));
+    EXPECT_FALSE(kody({pwd.arg(1)}).contains(u"1PL18"));
+}
+
+TEST_F(Uzupelniajacy, NiektoreProceduryLiczaSieNaDzienWpisu) {
+    const std::pair<QString, bool> przypadki[] = {
+        {u"^^P37ProceduraCz1=40 P37ProceduraCz2=51 P37Szczegoly=F44"_s, true},
+        {u"^^P37ProceduraCz1=40 P37ProceduraCz2=51"_s, false},
+        {u"^^P37ProceduraCz1=61 P37ProceduraCz2=31 P37Szczegoly=F04 P44DodInfo.InfoDod[0].KodInfo=1PL16"_s, true},
+        {u"^^P37ProceduraCz1=61 P37ProceduraCz2=31 P37Szczegoly=F04"_s, false},
+    };
+    for (const auto& [pola, naDzienWpisu] : przypadki) {
+        Wynik.UtworzSADUzup(Opcje);
+        Zbuduj({u"^^P1Kontekst.DoPUESC=1 "_s + pola});
+        EXPECT_EQ(Pozycja().DaneAIS().DataDoKalkulacji1() == Opcje.DataWpisu(), naDzienWpisu) << QStringView(pola);
+    }
+}
+
+TEST_F(Uzupelniajacy, WartoscWgB05NieObejmujeSurowcow) {
+    for (const bool pozaCena : {false, true}) {
+        Wynik.UtworzSADUzup(Opcje);
+        for (int raz = 0; raz < 2; ++raz) {
+            const auto zrodlo = Zrodlo(u"^^P37ProceduraCz1=61 P37ProceduraCz2=21 P37Szczegoly=B05"_s);
+            zrodlo->Pozycje()[0]->SetKor080BPozaCena(pozaCena);
+            zrodlo->Pozycje()[0]->P44DodInfo().KorektyZrodlowe().DodajNowaKorekte(u"080B"_s, u"EUR"_s, 30);
+            Wynik.DolaczDoSADUzup(*zrodlo, Opcje);
+        }
+        EXPECT_EQ(Spis(Wynik.Pozycje(), {u"P42WartoscPozycji"}), pozaCena ? u"200"_s : u"70|70"_s);
+        EXPECT_TRUE(Pozycja().Kor080BPozaCena());
+    }
+}
+
+TEST_F(Uzupelniajacy, OpisWgKoduPochodziZeSlownikaHosta) {
+    Opcje.SetSposobGenPola31(TSADOpcjeGrupow::OpisWgKoduCN);
+    Zbuduj({u"P31ZnakiINumery.OpisTowaru=laptop"_s});
+    EXPECT_EQ(Pozycja().P31ZnakiINumery().OpisTowaru(), u"(opis wg słownika)"_s);
+
+    TOpisyTowarowTestowe opisy;
+    opisy.Opisy[u"8471"_s] = {u"Komputery"_s};
+    Wynik.UtworzSADUzup(Opcje);
+    Zbuduj({u"P31ZnakiINumery.OpisTowaru=laptop"_s});
+    EXPECT_EQ(Pozycja().P31ZnakiINumery().OpisTowaru(), u"Komputery"_s);
 }
 
 TEST_F(Uzupelniajacy, KtoreDokumentyPoprzedniePrzechodza) {

@@ -14,6 +14,11 @@ TSerweryPobierania TSerweryPobierania::ZParametrow() {
         DajWartoscParametru(u"HostAlternatywny").value_or(QString()), JestParametrProgramu(u"SerwerAlternatywny"), {}};
 }
 
+TWersjaTLS WybranaWersjaTLS() {
+    if (JestParametrProgramu(u"TLS_1_0")) return wtTLS_1_0;
+    return JestParametrProgramu(u"TLS_1_2") ? wtTLS_1_2 : wtNajnowsza;
+}
+
 bool SprawdzTrybOffline(bool powiadom) {
     if (!TrybOffline()) return false;
     if (powiadom && TrybPracyAplikacji() != TrybCichy && JestWatekGlowny())
@@ -66,7 +71,9 @@ CURLcode TProba::Pobierz(const QString& adres, const QString& plikCA) {
     curl_easy_setopt(curl, CURLOPT_MAXREDIRS, NajwiecejPrzekierowan);
     curl_easy_setopt(curl, CURLOPT_FAILONERROR, 1L);
     curl_easy_setopt(curl, CURLOPT_HTTPHEADER, naglowki);
-    curl_easy_setopt(curl, CURLOPT_SSLVERSION, long(CURL_SSLVERSION_TLSv1_2));
+    const long najwyzsza =
+        WybranaWersjaTLS() == wtNajnowsza ? CURL_SSLVERSION_MAX_DEFAULT : CURL_SSLVERSION_MAX_TLSv1_2;
+    curl_easy_setopt(curl, CURLOPT_SSLVERSION, long(CURL_SSLVERSION_TLSv1_2) | najwyzsza);
     if (!plikCA.isEmpty()) curl_easy_setopt(curl, CURLOPT_CAINFO, QFile::encodeName(plikCA).constData());
     curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(curl, CURLOPT_CONNECTTIMEOUT, SekundyCiszy);

@@ -14,6 +14,10 @@ struct TSerweryPobierania {
     static TSerweryPobierania ZParametrow();  // HostProducenta, HostAlternatywny and the switch SerwerAlternatywny
 };
 
+// What the switches TLS_1_0 and TLS_1_2 ask for. Either of them means exactly TLS 1.2: nothing older is ever spoken.
+enum TWersjaTLS { wtNajnowsza = 0, wtTLS_1_0 = 3, wtTLS_1_2 = 5 };
+TWersjaTLS WybranaWersjaTLS();
+
 inline constexpr QStringView PrzerwanoPobieranie = u"przerwano pobieranie";
 
 // The maximum is 0 when the server does not tell it. False stops the download; `koniecDanych` is the last chance.

@@ -1,3 +1,4 @@
+#include "base/system/start_parameters.h"
 #include "customs/messages/internet/download.h"
 #include "services/work_mode.h"
 #include "testing/web_server.h"
@@ -74,6 +75,19 @@ TEST_F(Pobieranie, CertyfikatMusiBycZaufanyINalezecDoSerwera) {
     EXPECT_EQ(Cel(), u"stary"_s);
     EXPECT_EQ(pobierz(prawdziwy, dobry.Plik()), QString());
     EXPECT_EQ(Cel(), u"nowy"_s);
+}
+
+TEST_F(Pobieranie, PrzelacznikiTLSNieSchodzaPonizejBezpiecznejWersji) {
+    const TCertyfikat certyfikat("127.0.0.1");
+    const TSerwerWWW serwer(&certyfikat);
+    const std::tuple<QStringList, TWersjaTLS, int> przypadki[] = {{{u"-TLS_1_2"_s}, wtTLS_1_2, TLS1_2_VERSION},
+        {{u"-TLS_1_2"_s, u"/tls_1_0"_s}, wtTLS_1_0, TLS1_2_VERSION}, {{}, wtNajnowsza, TLS1_3_VERSION}};
+    for (const auto& [parametry, wybrana, uzyta] : przypadki) {
+        WczytajParametry(parametry);
+        EXPECT_EQ(WybranaWersjaTLS(), wybrana);
+        EXPECT_EQ(PobierzZInternetu(serwer.Adres(u"/plik"_s), Plik, {}, {{}, {}, false, certyfikat.Plik()}), QString());
+        EXPECT_EQ(serwer.WersjaTLS, uzyta) << wybrana;
+    }
 }
 
 TEST_F(Pobieranie, UzytkownikWidziPostepGdyZnanaJestDlugosc) {

@@ -1,6 +1,7 @@
 #include "gui/forms/messages/operation_window.h"
 #include "base/core/date_time.h"
 #include "base/system/process.h"
+#include "gui/forms/in_host.h"
 #include "gui/kit/application.h"
 #include "gui/kit/clock.h"
 #include "gui/kit/cursor.h"
@@ -112,6 +113,10 @@ bool Dziala() { return JestWatekGlowny() && !CzyTrybCichy(); }
 bool Trwa() { return Dziala() && Stan; }
 bool MinelaSekunda(const TOperacja& operacja) { return ZegarOkien().Milisekundy() - operacja.Start > OpoznienieMs; }
 
+void ZglosWidocznosc(bool widoczne) {
+    if (ZdarzeniaOkien().OnWidocznoscOperacji) ZdarzeniaOkien().OnWidocznoscOperacji(widoczne);
+}
+
 void PokazOknoOperacjiJesliCzas(bool wymus) {
     const bool nowe = !DajOknoOperacji();
     if (nowe && !wymus && !MinelaSekunda(*Stan->Operacje[0])) return;
@@ -138,6 +143,7 @@ void PokazOknoOperacjiJesliCzas(bool wymus) {
         okno->winId();
         if (nad) okno->windowHandle()->setTransientParent(nad->windowHandle());
         okno->show();
+        ZglosWidocznosc(true);
     }
     const qint64 teraz = ZegarOkien().Milisekundy();
     if (!nowe && teraz - Stan->Odswiezono < OdstepOdswiezaniaMs) {
@@ -239,6 +245,8 @@ void ZakonczOperacje() {
 void ZakonczWszystkieOperacje() {
     if (!JestWatekGlowny() || !Stan) return;
     delete std::exchange(Stan, nullptr);
+    const bool byloWidoczne = DajOknoOperacji();
     TPozne<TOknoOperacji>::Zwolnij();
     PrzywrocKursor();
+    if (byloWidoczne) ZglosWidocznosc(false);
 }
