@@ -4,6 +4,7 @@
 #include "base/system/start_parameters.h"
 #include "services/work_mode.h"
 #include <QDeadlineTimer>
+#include <QFile>
 #include <QSaveFile>
 #include <QScopeGuard>
 #include <QUrl>
