@@ -15,10 +15,15 @@ void TQVQRCustomLabelWide::SetName(const QString& nazwa) {
     FName = nazwa;
 }
 
-void TQVQRCustomLabelWide::SetCaption(const QString& napis) { FCaption = FPrintCaption = napis; }
+void TQVQRCustomLabelWide::SetCaption(const QString& napis) {
+    FCaption = FPrintCaption = napis;
+    FormatujLinie();
+}
 
 void TQVQRCustomLabelWide::SetFontSize(int punkty) {
-    if (punkty > 0) Font.setPixelSize(CzcionkaRaportu({}, punkty).pixelSize());
+    if (punkty <= 0) return;
+    Font.setPixelSize(CzcionkaRaportu({}, punkty).pixelSize());
+    FormatujLinie();
 }
 
 int TQVQRCustomLabelWide::SzerokoscTekstuEtykiety(const QString& tekst) const {
@@ -119,6 +124,7 @@ void TQVQRCustomLabelWide::RysujWiersz(QPainter& plotno, const QRect& gdzie, con
     QFont czcionka = Font;
     if (Zoom != 100) czcionka.setPixelSize(std::max(QFontInfo(Font).pixelSize() * Zoom / 100, 1));
     plotno.setFont(czcionka);
+    plotno.setPen(FontColor);
     plotno.drawText(QPointF(x, gdzie.y() + QFontMetricsF(czcionka).ascent()), tekst);
 }
 
@@ -134,7 +140,7 @@ void TQVQRCustomLabelWide::RysujLinie(QPainter& plotno) {
 
 void TQVQRCustomLabelWide::Przygotuj() {
     FPrintFinished = true;
-    FPrintCaption = FCaption;
+    SetCaption(FCaption);
 }
 
 void TQVQRCustomLabelWide::DrukujNaPlotnie(QPoint rogPasma) {

@@ -9,7 +9,7 @@ public:
     QString Name() const { return FName; }
     void SetName(const QString& nazwa);  // a caption that is empty, or the old name, follows
     QString Caption() const { return FCaption; }
-    void SetCaption(const QString& napis);
+    void SetCaption(const QString& napis);  // formats it at once, so set the other properties first
     void SetLines(const QStringList& wiersze) { FLines = wiersze; }  // printed when it is not CaptionBased
     void SetFontSize(int punkty);                                    // 0 leaves the font alone
 

@@ -140,7 +140,12 @@ void TRaport::WyslijStrony(QPagedPaintDevice& cel, QPainter& plotno, int pierwsz
 }
 
 void TRaport::Print() {
+    QScopeGuard przywroc([this, strony = FStrony, gotowy = FGotowy] {  // a preview goes on showing them
+        FStrony = strony;
+        FGotowy = gotowy;
+    });
     Prepare();
+    przywroc.dismiss();
     DrukujGotoweStrony();
 }
 

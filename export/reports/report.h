@@ -3,7 +3,9 @@
 //
 //     TRaport raport;
 //     auto& etykieta = raport.Szczegoly.Dodaj<TQVQRLabelWide>();
-//     raport.OnNeedData = [&](bool& saDane) { if ((saDane = nr < wiersze.size())) etykieta.SetCaption(wiersze[nr++]);
+//     raport.OnNeedData = [&](bool& saDane) {
+//         saDane = nr < wiersze.size();
+//         if (saDane) etykieta.SetCaption(wiersze[nr++]);
 //     };
 #pragma once
 
@@ -49,6 +51,7 @@ public:
     bool Transparent = false;
     QColor Color = Qt::white;
     QFont Font = CzcionkaRaportu(u"Arial"_s, 10);
+    QColor FontColor = Qt::black;
     TRamkaElementu Frame;
     int Zoom = 100;
 
@@ -116,7 +119,7 @@ public:
     void RysujStrone(QPainter& plotno, int nrStrony, double skala) const;  // from 1, at the corner of the canvas
 
     // ---- Output. A file gets its new content only when all of it is written; false: it could not be.
-    void Print();  // makes the pages anew
+    void Print();  // makes the pages anew; when that fails, the former ones stay
     void DrukujGotoweStrony();
     bool ZapiszPDF(const QString& plik, double skala = 1) const;  // the scale multiplies the resolution
     bool ZapiszCSV(const QString& plik);                          // texts that stand side by side are a row

@@ -75,7 +75,6 @@ TEST_F(Raport, EtykietaDoPrawejRosnieWLewo) {
     Etykieta.AutoSize = true;
     Etykieta.Alignment = Qt::AlignRight;
     Etykieta.SetCaption(u"Razem"_s);
-    Etykieta.FormatujLinie();
     EXPECT_EQ(Etykieta.Width, Etykieta.SzerokoscTekstuEtykiety(u"Razem"_s));
     EXPECT_EQ(Etykieta.Left + Etykieta.Width, Wydruk.SzerokoscPasm());
 }

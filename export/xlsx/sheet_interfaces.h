@@ -20,6 +20,7 @@ public:
         const QString& nazwaPliku, const TPostepOperacjiExcel& postep = {}, bool doZapisu = false) = 0;
     // As .xlsx or .csv, whichever the name says. False when `postep` has stopped it.
     virtual bool ZapiszDoPliku(const QString& nazwaPliku, const TPostepOperacjiExcel& postep = {}) = 0;
+    // Saves to the file that was opened last. After a read that broke off this is an error.
     virtual void ZamknijExcela(bool zapiszZmiany) = 0;
 
     // Sheets count from 1. A missing one reads as empty, and is made by the first write.
@@ -69,7 +70,8 @@ public:
     virtual void ObsluzWyjatek(const Exception& blad) const = 0;
 
     // May give a text for a cell that holds an error, such as #N/A.
-    TZdarzenie<void(IArkuszExcel& arkusz, const QString& kolumna, QString& wartosc)> OnNDValue;
+    using TOnNDValueEvent = TZdarzenie<void(IArkuszExcel& arkusz, const QString& kolumna, QString& wartosc)>;
+    TOnNDValueEvent OnNDValue;
     bool BuforujOdczyt = false, BuforujZapis = false;  // wishes that a sheet in memory has no use for
 };
 

@@ -14,16 +14,14 @@ KLASA_DEF(TArkuszXLSX);
 bool TArkuszXLSX::OtworzExcela(const QString& nazwaPliku, QString& blad, const TPostepOperacjiExcel& postep, bool) {
     blad.clear();
     try {
-        if (!WczytajZPlikuXLSX(nazwaPliku, false, postep)) {
-            blad = Format(u"Przerwano odczyt pliku %s.", {QFileInfo(nazwaPliku).fileName()});
-            return false;
-        }
+        FOdczytUrwany = !WczytajZPlikuXLSX(nazwaPliku, false, postep);
     } catch (const std::exception& wyjatek) {
         blad = QString::fromUtf8(wyjatek.what());
         return false;
     }
-    FNazPliku = nazwaPliku;  // only now, or ZamknijExcela could overwrite a file that was never read
-    return true;
+    FNazPliku = nazwaPliku;
+    if (FOdczytUrwany) blad = Format(u"Przerwano odczyt pliku %s.", {QFileInfo(nazwaPliku).fileName()});
+    return !FOdczytUrwany;
 }
 
 bool TArkuszXLSX::OtworzExcela(const QString& nazwaPliku, const TPostepOperacjiExcel& postep, bool doZapisu) {
@@ -44,13 +42,12 @@ bool TArkuszXLSX::ZapiszDoPliku(const QString& nazwaPliku, const TPostepOperacji
 }
 
 void TArkuszXLSX::ZamknijExcela(bool zapiszZmiany) {
-    if (zapiszZmiany) ZapiszWPlikuXLSX(FNazPliku);
+    if (!zapiszZmiany) return;
+    if (FOdczytUrwany) ZglosBladZapisuXLSX(FNazPliku, u"plik nie został wczytany do końca"_s);
+    ZapiszWPlikuXLSX(FNazPliku);
 }
 
-void TArkuszXLSX::ZerujDane() {
-    TPlikXLSX::ZerujDane();
-    FNazPliku.clear();
-}
+void TArkuszXLSX::ZerujDane() { TPlikXLSX::ZerujDane(); }
 
 void TArkuszXLSX::ZaktualizujDane() {
     if (IleArkuszy() == 0) DajArkusz();      // no program opens a workbook without one
@@ -89,7 +86,9 @@ void TArkuszXLSX::ZapiszWKatalogu(const QString& katalog) {
 
 void TArkuszXLSX::WczytajZKatalogu(
     const QString& katalog, bool wierszowo, TObslugaPostepu* obslugaPostepu, int poIluPustychPrzerwac) {
+    FOdczytUrwany = true;
     TPlikXLSX::WczytajZKatalogu(katalog, wierszowo, obslugaPostepu, poIluPustychPrzerwac);
+    FOdczytUrwany = obslugaPostepu && obslugaPostepu->Przerwano;
     FAktArkusz = xl().workbook().bookViews().workbookView().activeTab();
     if (!ZnajdzArkusz()) FAktArkusz = 0;
     FNrLinii = 1;
@@ -101,7 +100,7 @@ void TArkuszXLSX::ZapiszWPlikuCSV(
         if (!ZnajdzArkusz()) return;
         for (TSheetDataRow& wiersz : ZnajdzArkusz()->sheetData().row()) {
             if (Wierszowo()) ZnajdzWiersz(wiersz.r());  // which loads its cells
-            if (!wiersz.c().ListaPusta()) funkcja(wiersz, wiersz.c().GetIleObiektow());
+            if (!wiersz.c().ListaPusta()) funkcja(wiersz, wiersz.c().IleCelek());
         }
     };
     try {
@@ -143,16 +142,23 @@ void TArkuszXLSX::ObsluzWyjatek(const Exception& blad) const { throw Exception(D
 
 TWorksheet& TArkuszXLSX::DajArkusz() {
     if (TWorksheet* arkusz = ZnajdzArkusz()) return *arkusz;
-    if (FAktArkusz < 0) ZglosBladFmt(u"błędny numer arkusza = %d", {NrAktArkusza()});
-    const auto nazwa = [](int numer) { return u"Arkusz"_s + QString::number(numer); };
-    while (IleArkuszy() <= FAktArkusz) {
-        xl().worksheets().sheet().Dodaj();
-        int numer = 1;
-        while (SpisArkuszy().JestObiekt({TSheetsSheet::nr_name}, {nazwa(numer)}))
-            ++numer;
-        if (SpisArkuszy().GetIleObiektow() < IleArkuszy()) SpisArkuszy().Dodaj().Set_name(nazwa(numer));
-    }
+    UzupelnijArkusze();
     return *ZnajdzArkusz();
+}
+
+void TArkuszXLSX::UzupelnijArkusze() {
+    if (FAktArkusz < 0) ZglosBladFmt(u"błędny numer arkusza = %d", {NrAktArkusza()});
+    while (IleArkuszy() <= FAktArkusz)
+        DodajArkusz();
+}
+
+void TArkuszXLSX::DodajArkusz() {
+    xl().worksheets().sheet().Dodaj();
+    const auto nazwa = [](int numer) -> QString { return u"Arkusz"_s + QString::number(numer); };
+    int numer = 1;
+    while (SpisArkuszy().JestObiekt({TSheetsSheet::nr_name}, {nazwa(numer)}))
+        ++numer;
+    if (SpisArkuszy().GetIleObiektow() < IleArkuszy()) SpisArkuszy().Dodaj().Set_name(nazwa(numer));
 }
 
 int TArkuszXLSX::IleArkuszy() { return xl().worksheets().sheet().GetIleObiektow(); }
@@ -220,7 +226,7 @@ void TArkuszXLSX::UstawPojemnoscArkusza(int ileLinii) {
 QString TArkuszXLSX::DajOstKolLinii(int nrLinii) {
     TSheetDataRow* wiersz = ZnajdzWiersz(nrLinii == BiezacaLinia ? FNrLinii : nrLinii);
     if (!wiersz || wiersz->c().ListaPusta()) return {};
-    return NazwaKolumnyExcela(wiersz->KolumnaCelki(wiersz->c().GetIleObiektow() - 1));
+    return NazwaKolumnyExcela(wiersz->KolumnaCelki(wiersz->c().IleCelek() - 1));
 }
 
 bool TArkuszXLSX::DajIndeksKolumny(const QString& naglowek, QString& kolumna, int maxNrKol) {

@@ -117,16 +117,20 @@ private:
     TListaSheetsSheet& SpisArkuszy() { return xl().workbook().sheets().sheet(); }
     TWorksheet* ZnajdzArkusz() { return xl().worksheets().sheet()[FAktArkusz]; }
     TWorksheet& DajArkusz();
+    void UzupelnijArkusze();  // up to the active one
+    void DodajArkusz();
     TSheetDataRow* ZnajdzWiersz(int nrLinii);
+    TSheetDataRow* ZnajdzWiersz(TWorksheet& arkusz, int nrLinii);
     TSheetDataRow& DajWiersz(TWorksheet& arkusz, int nrLinii);
     TSheetDataRowC* ZnajdzCelke(int kolumna, int nrLinii);
     TSheetDataRowC& DajCelke(TWorksheet& arkusz, int kolumna, int nrLinii);
     void UsunCelke(int kolumna, int nrLinii);
 
-    TSheetDataRowC& WpiszWartoscCelki(int kolumna, int nrLinii, std::string_view typ, std::string_view wartosc);
+    TSheetDataRowC& WpiszWartoscCelki(int kolumna, int nrLinii, const TWartoscCelki& wartosc);
     QString DajTekstCelki(const TSheetDataRowC* celka, bool surowy);
 
     QString FNazPliku;
+    bool FOdczytUrwany = false;  // what is held is not that file, and must not replace it
     int FAktArkusz = 0;
     int FNrLinii = 1;
     int FGdzieRow = 0;                       // where the last row was found, and the next one is looked for first

@@ -7,8 +7,11 @@
 
 TSheetDataRow* TArkuszXLSX::ZnajdzWiersz(int nrLinii) {
     TWorksheet* arkusz = ZnajdzArkusz();
-    if (!arkusz) return nullptr;
-    const TListaSheetDataRow& wiersze = arkusz->sheetData().row();
+    return arkusz ? ZnajdzWiersz(*arkusz, nrLinii) : nullptr;
+}
+
+TSheetDataRow* TArkuszXLSX::ZnajdzWiersz(TWorksheet& arkusz, int nrLinii) {
+    const TListaSheetDataRow& wiersze = arkusz.sheetData().row();
     if (!wiersze[FGdzieRow] || wiersze[FGdzieRow]->r() != nrLinii) {
         const TZnalezione miejsce = wiersze.WyszukajWiersz(nrLinii);
         FGdzieRow = miejsce.Gdzie;
@@ -18,16 +21,19 @@ TSheetDataRow* TArkuszXLSX::ZnajdzWiersz(int nrLinii) {
     if (Wierszowo() && wiersz != RefOstUzywWiersz()) {
         if (RefOstUzywWiersz()) RefOstUzywWiersz()->ZwolnijPamiecCelek();
         SetRefOstUzywWiersz(wiersz);
-        arkusz->WczytajWiersz(*wiersz);
+        arkusz.WczytajWiersz(*wiersz);
     }
     return wiersz;
 }
 
 TSheetDataRow& TArkuszXLSX::DajWiersz(TWorksheet& arkusz, int nrLinii) {
-    if (TSheetDataRow* wiersz = ZnajdzWiersz(nrLinii)) return *wiersz;
+    if (TSheetDataRow* wiersz = ZnajdzWiersz(arkusz, nrLinii)) return *wiersz;
     if (nrLinii < 1) ZglosBladFmt(u"błędny numer linii = %d", {nrLinii});
-    TSheetDataRow& wiersz = arkusz.sheetData().row().Dodaj(FGdzieRow);
+    TListaSheetDataRow& wiersze = arkusz.sheetData().row();
+    TSheetDataRow& wiersz = wiersze.Dodaj(FGdzieRow);
     wiersz.Setr(nrLinii);
+    // The rows of a table are equally long. Only the last row gets room, or many might take it from one long row.
+    if (FGdzieRow > 0 && !wiersze[FGdzieRow + 1]) wiersz.c().Rezerwuj(wiersze[FGdzieRow - 1]->c().IleCelek());
     return wiersz;
 }
 
@@ -113,11 +119,10 @@ int TArkuszXLSX::StylCelkiXY(QStringView kolumna, int nrLinii) {
 
 // ---- Writing
 
-TSheetDataRowC& TArkuszXLSX::WpiszWartoscCelki(
-    int kolumna, int nrLinii, std::string_view typ, std::string_view wartosc) {
+TSheetDataRowC& TArkuszXLSX::WpiszWartoscCelki(int kolumna, int nrLinii, const TWartoscCelki& wartosc) {
     TWorksheet& arkusz = DajArkusz();
     TSheetDataRowC& celka = DajCelke(arkusz, kolumna, nrLinii);
-    celka.UstawWartosc(typ, wartosc);
+    celka.UstawWartosc(wartosc);
     arkusz.WpiszStylKolGdyBrak(kolumna, celka);
     return celka;
 }
@@ -125,7 +130,7 @@ TSheetDataRowC& TArkuszXLSX::WpiszWartoscCelki(
 void TArkuszXLSX::SetCelkaXY(QStringView kolumna, int nrLinii, const QString& tekst) {
     const int numer = NumerKolumnyExcela(kolumna);
     if (tekst.isEmpty()) return UsunCelke(numer, nrLinii);
-    WpiszWartoscCelki(numer, nrLinii, CelkaTekstu, std::to_string(xl().sharedStrings().DajIndeksTekstu(tekst)));
+    WpiszWartoscCelki(numer, nrLinii, TIndeksTekstu{xl().sharedStrings().DajIndeksTekstu(tekst)});
 }
 
 void TArkuszXLSX::SetCelkaTxt(QStringView kolumna, const QString& tekst) { SetCelkaXY(kolumna, FNrLinii, tekst); }
@@ -133,7 +138,7 @@ void TArkuszXLSX::SetCelkaWide(QStringView kolumna, const QString& tekst) { SetC
 
 void TArkuszXLSX::SetCelkaInt(QStringView kolumna, const TVariant& wartosc) {
     if (wartosc.Pusty()) return UsunCelke(NumerKolumnyExcela(kolumna), FNrLinii);
-    WpiszWartoscCelki(NumerKolumnyExcela(kolumna), FNrLinii, CelkaLiczby, std::to_string(wartosc.JakoInt64()));
+    WpiszWartoscCelki(NumerKolumnyExcela(kolumna), FNrLinii, wartosc.JakoInt64());
 }
 
 void TArkuszXLSX::SetCelkaFlo(QStringView kolumna, const TVariant& wartosc) {
@@ -141,7 +146,7 @@ void TArkuszXLSX::SetCelkaFlo(QStringView kolumna, const TVariant& wartosc) {
     const double liczba = wartosc.JakoDouble();
     if (!std::isfinite(liczba))
         return SetCelkaTxt(kolumna, FloatNaTekst(liczba));  // as a number it would spoil the file
-    WpiszWartoscCelki(NumerKolumnyExcela(kolumna), FNrLinii, CelkaLiczby, FloatNaTekst(liczba).toStdString());
+    WpiszWartoscCelki(NumerKolumnyExcela(kolumna), FNrLinii, liczba);
 }
 
 void TArkuszXLSX::SetCelkaVar(QStringView kolumna, const TVariant& wartosc) {
@@ -154,8 +159,8 @@ void TArkuszXLSX::SetCelkaVar(QStringView kolumna, const TVariant& wartosc) {
 void TArkuszXLSX::WpiszTresc(QStringView kolumna, const TListaExcelRun* tresc, int styl) {
     const int numer = NumerKolumnyExcela(kolumna);
     if (!tresc || tresc->ListaPusta()) return UsunCelke(numer, FNrLinii);
-    const std::string indeks = std::to_string(xl().sharedStrings().DajIndeksTresci(*tresc));
-    TSheetDataRowC& celka = WpiszWartoscCelki(numer, FNrLinii, CelkaTekstu, indeks);
+    const TIndeksTekstu indeks = {xl().sharedStrings().DajIndeksTresci(*tresc)};
+    TSheetDataRowC& celka = WpiszWartoscCelki(numer, FNrLinii, indeks);
     if (styl >= 0) celka.Sets(styl);
 }
 
@@ -177,8 +182,9 @@ void TArkuszXLSX::WpiszStylCelki(int styl, QStringView kolOd, int wierszOd, QStr
 }
 
 void TArkuszXLSX::PolaczCelki(QStringView kolOd, int wierszOd, QStringView kolDo, int wierszDo) {
-    const int pierwsza = NumerKolumnyExcela(kolOd), ostatnia = NumerKolumnyExcela(kolDo);
-    if (wierszDo < wierszOd || ostatnia < pierwsza || (pierwsza == ostatnia && wierszOd == wierszDo)) return;
+    // The columns may come in either order, but other programs refuse a range that runs backwards.
+    const auto [pierwsza, ostatnia] = std::minmax({NumerKolumnyExcela(kolOd), NumerKolumnyExcela(kolDo)});
+    if (wierszDo < wierszOd || (pierwsza == ostatnia && wierszOd == wierszDo)) return;
     TWorksheet& arkusz = DajArkusz();
     const TBlokKomorek zakres = arkusz.mergeCells().Polacz({pierwsza, wierszOd, ostatnia, wierszDo});
     const TSheetDataRowC& glowna = DajCelke(arkusz, zakres.KolOd, zakres.WierszOd);
@@ -188,7 +194,7 @@ void TArkuszXLSX::PolaczCelki(QStringView kolOd, int wierszOd, QStringView kolDo
         TSheetDataRow* wiersz = styl ? &DajWiersz(arkusz, nrLinii) : ZnajdzWiersz(nrLinii);
         TSheetDataRowC* celka = styl ? &wiersz->DajCelke(kolumna) : wiersz ? wiersz->ZnajdzCelke(kolumna) : nullptr;
         if (!celka) return;
-        celka->UstawWartosc({}, {});
+        celka->UstawWartosc({});
         styl ? celka->Sets(*styl) : celka->UsunStyl();
     });
 }
@@ -201,13 +207,13 @@ void TArkuszXLSX::KopiujFragment(
     const int oWierszy = (wierszGdzie == BiezacaLinia ? FNrLinii : wierszGdzie) - wierszSkad;
     if (oKolumn == 0 && oWierszy == 0) return;
     const bool odDolu = oWierszy > 0 && oWierszy < wys, odPrawej = oWierszy == 0 && oKolumn > 0;
-    TSheetDataRowC kopia;
     DlaZakresu({0, 0, szer - 1, wys - 1}, [&](int x, int y) {
         const int kolumna = pierwsza + (odPrawej ? szer - 1 - x : x), nrLinii = wierszSkad + (odDolu ? wys - 1 - y : y);
         TSheetDataRow* wiersz = ZnajdzWiersz(nrLinii);
         const TSheetDataRowC* zrodlo = wiersz ? wiersz->ZnajdzCelke(kolumna) : nullptr;
-        if (!zrodlo) return UsunCelke(kolumna + oKolumn, nrLinii + oWierszy);
-        kopia.KopiujTresc(*zrodlo);
-        DajCelke(DajArkusz(), kolumna + oKolumn, nrLinii + oWierszy).KopiujTresc(kopia);
+        const std::optional<TSheetDataRowC> kopia = zrodlo ? std::optional(*zrodlo) : std::nullopt;
+        if (wiersz) DajWiersz(DajArkusz(), nrLinii + oWierszy);
+        if (!kopia) return UsunCelke(kolumna + oKolumn, nrLinii + oWierszy);
+        DajCelke(DajArkusz(), kolumna + oKolumn, nrLinii + oWierszy).KopiujTresc(*kopia);
     });
 }

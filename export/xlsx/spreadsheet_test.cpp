@@ -181,6 +181,10 @@ TEST_F(Skoroszyt, PolaczoneBlokiNigdyNieNachodzaNaSiebie) {
     Arkusz.PolaczCelki(u"B", 2, u"C", 3);
     EXPECT_TRUE(Czesc(u"xl/worksheets/sheet1.xml"_s).contains(uR"(<mergeCells count="1"><mergeCell ref="A1:C4"/></)"));
     EXPECT_EQ(Blok(2, 2), u"x,/,/"_s);
+
+    Arkusz.PolaczCelki(u"C", 6, u"A", 6);
+    Arkusz.PolaczCelki(u"A", 6, u"A", 7);
+    EXPECT_TRUE(Czesc(u"xl/worksheets/sheet1.xml"_s).contains(uR"("A1:C4"/><mergeCell ref="A6:C7"/></)"));
 }
 
 TEST_F(Skoroszyt, KopiaBlokuNieNadpisujeZrodlaPrzedCzasem) {
@@ -231,6 +235,42 @@ TEST_F(Skoroszyt, NieudanyZapisZostawiaStaryPlik) {
     EXPECT_TRUE(TrescBledu([&] {
         Arkusz.ZapiszDoPliku(Katalog + u"zajety.xlsx"_s);
     }).endsWith(u"plik niedostępny (pewnie otwarty w programie Excel)"));
+}
+
+TEST_F(Skoroszyt, ZamknieciePiszeDoOtwartegoPlikuAleNieDoNiewczytanego) {
+    ZapiszPakiet(u"<row><c><v>1</v></c></row>"_s);
+    EXPECT_FALSE(Arkusz.OtworzExcela(Plik, Blad, [](const QString&, quint8, bool& przerwij) { przerwij = true; }));
+    EXPECT_TRUE(Arkusz.DajTrescWyjatku(u"x"_s).contains(Plik));
+    EXPECT_THROW(Arkusz.ZamknijExcela(true), QVException);
+
+    ASSERT_TRUE(Arkusz.OtworzExcela(Plik, Blad));
+    EXPECT_EQ(Blok(1, 2), u"1,/"_s);
+    Arkusz.ZerujDane();
+    Arkusz.SetCelkaInt(u"B", 2);
+    Arkusz.ZamknijExcela(true);
+    ASSERT_TRUE(Arkusz.OtworzExcela(Plik, Blad));
+    EXPECT_EQ(Blok(1, 2), u",2/"_s);
+
+    ZapiszPakiet(u"<row><c s='x'/></row>"_s);  // the error leaves the workbook empty
+    EXPECT_FALSE(Arkusz.OtworzExcela(Plik, Blad));
+    EXPECT_THROW(Arkusz.ZamknijExcela(true), QVException);
+}
+
+TEST_F(Skoroszyt, LiczbyCzytaSieTakSamoPrzedZapisemIPoNim) {
+    const std::pair<TVariant, QStringView> przypadki[] = {{0.1 + 0.2, u"0.3"}, {-12.5, u"-12.5"}, {0.0001, u"0.0001"},
+        {1e-7, u"1E-7"}, {1e20, u"1E20"}, {1.0 / 3, u"0.333333333333333"},
+        {qint64(9'007'199'254'740'993), u"9007199254740993"}};
+    QString wynik;
+    for (const auto& [liczba, tekst] : przypadki) {
+        Arkusz.SetNrLinii(int(wynik.count(u'/')) + 1);
+        liczba.Calkowity() ? Arkusz.SetCelkaInt(u"A", liczba) : Arkusz.SetCelkaFlo(u"A", liczba);
+        wynik += tekst.toString() + u'/';
+    }
+    EXPECT_EQ(Blok(std::size(przypadki), 1), wynik);
+    Arkusz.ZapiszDoPliku(Plik);
+    ASSERT_TRUE(Arkusz.OtworzExcela(Plik, Blad));
+    EXPECT_EQ(Blok(std::size(przypadki), 1), wynik);
+    EXPECT_TRUE(TrescBledu([&] { Klonuj(Arkusz.xl()); }).contains(u"brak implementacji TSheetDataRowC."));
 }
 
 TEST_F(Skoroszyt, WrogiPakietKonczySieBledem) {

@@ -20,10 +20,10 @@ TfrmRaportInfo::TfrmRaportInfo(const QString& tytul, const QString& tekst, bool 
     const auto etykieta = [this](TPasmoRaportu& pasmo, const QString& napis,
                               Qt::AlignmentFlag wyrownanie) -> TQVQRLabelWide& {
         auto& nowa = pasmo.Dodaj<TQVQRLabelWide>();
-        nowa.SetCaption(napis);
         nowa.Alignment = wyrownanie;
         nowa.AutoSize = false;
         nowa.Width = SzerokoscPasm();
+        nowa.SetCaption(napis);
         return nowa;
     };
     Tytul.Height = 56;
@@ -52,8 +52,11 @@ TfrmRaportInfo::TfrmRaportInfo(const QString& tytul, const QString& tekst, bool 
 
 void DrukujInformacje(const QString& tytul, const QString& tekst, bool stala) {
     if (!ZapewnijAplikacje() || !ZajmijDrukRaportow()) return;
-    const auto zwolnij = qScopeGuard(ZwolnijDrukRaportow);
-    const TZKursorem bezKlepsydry(Qt::ArrowCursor);
+    PrzywrocKursor();  // the hourglass of the lock would hide the cursors of the preview
+    const auto zwolnij = qScopeGuard([] {
+        UstawKursor(Qt::WaitCursor);
+        ZwolnijDrukRaportow();
+    });
     TfrmRaportInfo raport(tytul, tekst, stala);
     PodgladWydruku(raport, true);
 }

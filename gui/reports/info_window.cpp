@@ -58,6 +58,7 @@ TfrmInfo::TfrmInfo() : TQVForm(u"frmInfo"_s, u"Potwierdzenie"_s) {
     DodajMenuListy();
 
     auto* aSzukaj = new QAction(u"Szukaj"_s, butSzukaj);
+    aSzukaj->setObjectName(u"aSzukaj"_s);
     aSzukaj->setShortcut(Qt::CTRL | Qt::Key_F);
     butSzukaj->addAction(aSzukaj);
     butSzukaj->UstawAkcje(*aSzukaj);
@@ -163,10 +164,11 @@ void TfrmInfo::ZapiszDoPliku(const QString& plik) {
     const QString pytanie =
         Format(u"Plik o nazwie \"%s\" już istnieje.\rCzy chcesz go nadpisać?", {TekstDoslowny(plik)});
     if (QFile::exists(plik) && PokazPytanie(pytanie, mtConfirmation, {mbYes, mbNo}, 0, mbNo) != mrYes) return;
-    TStringList wiersze;
-    wiersze.SetText(memNaglowek->toPlainText() + u"\n\n"_s + Tresc());
+    TStringList naglowek, tresc;
+    naglowek.SetText(memNaglowek->toPlainText());
+    tresc.SetText(Tresc());
+    const QString tekst = naglowek.Text() + u"\r\n"_s + tresc.Text();
     // Windows-1250, as the suite's other text files, unless that would lose letters.
-    const QString tekst = wiersze.Text();
     const QByteArray ansi = StringNaPolskiAnsi(tekst);
     QString blad;
     if (!::ZapiszDoPliku(

@@ -325,6 +325,7 @@ void TOknoPodgladuRaportu::WybierzDrukarke() {
     Raport.PrinterSettings.WpiszDo(drukarka);
     QPrintDialog okno(&drukarka, this);
     okno.setOption(QAbstractPrintDialog::PrintToFile, false);  // the menu does that
+    okno.setMinMax(1, std::max(Raport.PageCount(), 1));
     if (okno.exec() == QDialog::Accepted) Raport.PrinterSettings.WczytajZ(drukarka);
     OdswiezTytul();
 }

@@ -33,7 +33,7 @@ struct TStanRaportow {
     std::condition_variable Zwolniono;
     std::thread::id Drukujacy;
     int IleRazyZajete = 0;
-    QStringList Zalaczniki;
+    QStringList Oddane;  // temporary files that others read whenever they like
     QMap<QString, QString> Konfiguracje;
 };
 
@@ -47,6 +47,21 @@ QString NazwaPlikuRaportu(const TRaport& raport) {
     QString nazwa = raport.ReportTitle;
     nazwa.replace(QRegularExpression(u"[^\\p{L}\\p{Nd}-]+"_s), u"_"_s);
     return nazwa.isEmpty() ? u"Raport"_s : nazwa.left(100);
+}
+
+// An earlier file of the same name may still wait to be sent.
+QString NowyPlikTymczasowy(const QString& nazwa, const QString& rozszerzenie) {
+    QString plik = DajPlikTymczasowy(u'.' + rozszerzenie, nazwa);
+    if (plik.isEmpty()) ZglosBlad(u"Brak katalogu tymczasowego systemu."_s);
+    const QString przedNumerem = nazwa.endsWith(u'_') ? nazwa : nazwa + u'_';
+    for (int numer = 1; QFile::exists(plik); ++numer)
+        plik = DajPlikTymczasowy(u'.' + rozszerzenie, przedNumerem + QString::number(numer));
+    return plik;
+}
+
+void UsunNaKoniec(const QString& plik) {
+    const std::lock_guard blokada(Stan().Zamek);
+    Stan().Oddane += plik;
 }
 
 QString ZapytajOPlik(const TRaport& raport, const QString& rozszerzenie) {
@@ -88,7 +103,7 @@ QString ZapiszRaport(bool plikTymczasowy, TRaport& raport, const QString& nazwaP
         return {};
     }
 
-    QString plik = plikTymczasowy ? DajPlikTymczasowy(u'.' + rozszerzenie, NazwaPlikuRaportu(raport))
+    QString plik = plikTymczasowy ? NowyPlikTymczasowy(NazwaPlikuRaportu(raport), rozszerzenie)
         : nazwaPliku.isEmpty()    ? ZapytajOPlik(raport, rozszerzenie)
                                   : nazwaPliku;
     if (plik.isEmpty()) return {};
@@ -103,13 +118,9 @@ QString ZapiszRaport(bool plikTymczasowy, TRaport& raport, const QString& nazwaP
     return {};
 }
 
-bool WyslijZalacznik(const TRaport& raport, const QString& plik, IQVDostep* okno, const QString& adres) {
-    {
-        const std::lock_guard blokada(Stan().Zamek);
-        Stan().Zalaczniki += plik;
-    }
+bool WyslijZalacznik(const TRaport& raport, const QString& plik, IQVDostep* okno) {
+    UsunNaKoniec(plik);
     TDaneListu list;
-    list.AdresAdresata = adres;
     list.TematListu = raport.ReportTitle;
     list.TrescListu = u"W załączniku raport w formacie PDF"_s;
     list.Zalaczniki = {{QFileInfo(plik).fileName(), plik}};
@@ -155,11 +166,11 @@ void WyslijRaportDo(
     }
 }
 
-bool ZapiszRaportWPliku(bool email, TRaport& raport, const QString& nazwaPliku, IQVDostep* okno, const QString& adres,
+bool ZapiszRaportWPliku(bool email, TRaport& raport, const QString& nazwaPliku, IQVDostep* okno, const QString&,
     const QString& rozszerzenie) {
     QString plik;
     WyslijRaportDo(email, raport, nazwaPliku, plik, rozszerzenie);
-    return !plik.isEmpty() && (!email || WyslijZalacznik(raport, plik, okno, adres));
+    return !plik.isEmpty() && (!email || WyslijZalacznik(raport, plik, okno));
 }
 
 void ZapiszRaportWSkladnicy(TRaport& raport, IQVDostep& okno) {
@@ -167,8 +178,9 @@ void ZapiszRaportWSkladnicy(TRaport& raport, IQVDostep& okno) {
     if (!skladnica) ZglosBladFmt(u"Brak interfejsu %s", {u"IZapisDoSkladDok"});
     if (!skladnica->GotowaDoZapisu(IZapisDoSkladDok::RodzajWydruk)) return;
     QString plik;
-    WyslijRaportDo(false, raport, DajPlikTymczasowy(u".pdf"_s, u"ExpQR"_s), plik, u"pdf"_s);
+    WyslijRaportDo(false, raport, NowyPlikTymczasowy(u"ExpQR"_s, u"pdf"_s), plik, u"pdf"_s);
     if (plik.isEmpty()) return;
+    UsunNaKoniec(plik);
     const QString nazwa = Format(
         u"%s_%s", {raport.Description.value(0), FormatDateTime(u"yyyymmdd_hhnnss", Now(), UstawieniaProgramu())});
     skladnica->ZapiszPlik(nazwa, raport.Description.value(1), plik, nazwa + u".pdf"_s);
@@ -229,7 +241,7 @@ void InicjujRaporty() { JadroKlas().RejestrujKlasy({&TOpcjeWysylkiEmaili::KlasaS
 
 void ZakonczRaporty() {
     KonfiguracjeRaportow().clear();
-    for (const QString& plik : std::exchange(Stan().Zalaczniki, {})) {
+    for (const QString& plik : std::exchange(Stan().Oddane, {})) {
         if (QFile::exists(plik) && !QFile::remove(plik))
             PokazKomunikatFmt(
                 u"Nie udało się usunąć pliku tymczasowego.\rUsuń plik %s ręcznie.", {TekstDoslowny(plik)}, mtWarning);

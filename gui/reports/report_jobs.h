@@ -5,7 +5,6 @@
 #include <QMap>
 
 class IQVDostep;
-class QWidget;
 class TKonfEmail;
 class TRaport;
 struct TDaneListu;
@@ -15,6 +14,7 @@ struct TDaneListu;
 void WyslijRaportDo(
     bool plikTymczasowy, TRaport& raport, const QString& nazwaPliku, QString& plik, const QString& rozszerzenie);
 // With `email` the file is a temporary one and goes out in a letter, by the way that the window's user has chosen.
+// The user addresses the letter: `adres` is not filled in.
 bool ZapiszRaportWPliku(bool email, TRaport& raport, const QString& nazwaPliku, IQVDostep* okno, const QString& adres,
     const QString& rozszerzenie);
 void ZapiszRaportWSkladnicy(TRaport& raport, IQVDostep& okno);
@@ -49,4 +49,4 @@ public:
 QMap<QString, QString>& KonfiguracjeRaportow();
 
 void InicjujRaporty();
-void ZakonczRaporty();  // deletes the attachments: a mail program reads them whenever it likes
+void ZakonczRaporty();  // deletes the files that were handed to a mail program or to the repository

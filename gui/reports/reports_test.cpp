@@ -4,18 +4,23 @@
 #include "export/pdf/pdf_document.h"
 #include "gui/controls/plain.h"
 #include "gui/forms/caption_bar.h"
+#include "gui/kit/clipboard.h"
 #include "gui/kit/dialogs.h"
 #include "gui/reports/info_report.h"
 #include "gui/reports/info_window.h"
 #include "gui/reports/page_view.h"
 #include "gui/reports/preview.h"
 #include "gui/reports/report_jobs.h"
+#include "services/interfaces/document_store.h"
+#include "services/interfaces/program_config.h"
 #include "testing/gui/fake_clock.h"
 #include "testing/gui/gui_test.h"
+#include "testing/sample_services.h"
 #include "testing/station.h"
 #include <QFileInfo>
 #include <QPrinter>
 #include <QPushButton>
+#include <QRegularExpression>
 #include <QScrollBar>
 #include <QTextBlock>
 #include <future>
@@ -62,6 +67,27 @@ protected:
 
 private:
     const TDrukarki FDrukarki = Drukarki();
+};
+
+// The host's mail and repository. They note what they are given.
+struct TUslugiHosta : TNieliczony, IKonfigProgramu, IWysylkaEmaili, IZapisDoSkladDok {
+    QString OdczytajParametr(const QString& nazwa) override {
+        return nazwa == u"MechanizmWysylkiPoczty" ? u"1"_s : QString();
+    }
+    void ZapiszParametr(const QString&, const QString&) override {}
+    bool WyslijList(const TDaneListu& list, const TOpcjeWysylkiEmaili&, IQVDostep*, int) override {
+        Opisy += list.TematListu + u'|' + list.AdresAdresata;
+        Pliki += list.Zalaczniki.at(0).SciezkaDoZalacznika;
+        return true;
+    }
+    bool GotowaDoZapisu(int) override { return true; }
+    void ZapiszPlik(
+        const QString& nazwa, const QString& opis, const QString& plik, const QString& nazwaPliku) override {
+        Opisy += nazwa + u'|' + opis + u'|' + nazwaPliku;
+        Pliki += plik;
+    }
+
+    QStringList Opisy, Pliki;
 };
 
 }  // namespace
@@ -149,6 +175,52 @@ TEST_F(Raporty, ZalacznikMaBezpiecznaNazweIZyjeDoKoncaPracy) {
     EXPECT_TRUE(Podpowiedzi.join(u' ').contains(u"nie/ma.pdf nie udało się utworzyć"));
 }
 
+TEST_F(Raporty, KazdyListIKazdyZapisWSkladnicyMaSwojPlik) {
+    TUslugiHosta host;
+    TDostepTestowy okno;
+    okno.Oferta = static_cast<IKonfigProgramu*>(&host);
+    for (int raz = 0; raz < 2; ++raz) {
+        EXPECT_TRUE(ZapiszRaportWPliku(true, Raport, {}, &okno, u"kto@x.pl"_s, u"pdf"_s));
+        ZapiszRaportWSkladnicy(Raport, okno);
+    }
+    ASSERT_EQ(host.Opisy.size(), 4);
+    EXPECT_EQ(host.Opisy[0], u"Spis ../1/2024|"_s);
+    EXPECT_TRUE(
+        host.Opisy[1].contains(QRegularExpression(uR"(^(WYDRINFO_\d{8}_\d{6})\|Wydruk informacji\|\1\.pdf$)"_s)));
+    EXPECT_EQ(host.Pliki.removeDuplicates(), 0);  // the first letter may not have gone out yet
+    for (const QString& plik : std::as_const(host.Pliki))
+        EXPECT_EQ(TQVQuickPDF().LoadFromFile(plik), 1);
+    ZakonczRaporty();
+    for (const QString& plik : std::as_const(host.Pliki))
+        EXPECT_FALSE(QFile::exists(plik)) << QStringView(plik);
+
+    okno.Oferta = nullptr;
+    EXPECT_EQ(TrescBledu([&] { ZapiszRaportWSkladnicy(Raport, okno); }), u"Brak interfejsu IZapisDoSkladDok"_s);
+}
+
+TEST_F(Raporty, NieudanyWydrukZostawiaStronyWPodgladzie) {
+    EXPECT_TRUE(WPodgladzie([&](TQVForm& okno, TPodgladStron&) {
+        Raport.BeforePrint = [] { ZglosBlad(u"brak danych"_s); };
+        Kliknij(*okno.findChild<QPushButton*>(u"butDrukuj"_s));
+        EXPECT_EQ(okno.DajNaglowek()->Caption(), u"Strona 1/3 "_s);
+        EXPECT_TRUE(Raport.Available());
+        EXPECT_EQ(Raport.PageCount(), 3);
+    }));
+    EXPECT_EQ(Komunikaty, QStringList{u"brak danych"_s});
+    EXPECT_EQ(Raport.Tag, 0);
+}
+
+TEST_F(Raporty, PodgladInformacjiNieZaslaniaKursoraDoPrzesuwania) {
+    WOknieModalnym([&](QWidget&) {
+        EXPECT_NE(QApplication::overrideCursor(), nullptr);
+        Zegar.Przesun(100);
+        EXPECT_EQ(QApplication::overrideCursor(), nullptr);
+        Klawisz(Qt::Key_Escape);
+    });
+    DrukujInformacje(u"Tytuł"_s, u"tekst"_s, false);
+    EXPECT_EQ(QApplication::overrideCursor(), nullptr);
+}
+
 TEST_F(Raporty, ZadanieWTleCzekaNaSwojaKolejIZapisujePlik) {
     ASSERT_TRUE(ZajmijDrukRaportow());
     bool zwolniony = false;
@@ -191,11 +263,15 @@ TEST_F(Raporty, ListaOddajeObiektWybranegoWiersza) {
     TfrmInfo okno;
     TObiektLinii wybrany = {};
     okno.FPowiadomienie = [&](const TObiektLinii& obiekt) { wybrany = obiekt; };
-    WOknieModalnym([](QWidget& w) {
+    WOknieModalnym([&](QWidget& w) {
         auto& lista = *w.findChild<TQVListBox*>();
         KliknijDwaRazy(*lista.viewport(), lista.visualItemRect(lista.item(1)).center());
+        Klawisz(Qt::Key_C, Qt::ControlModifier);
+        EXPECT_EQ(DajSchowek().GetAsWideText(), u"drugi"_s);
+        okno.ZapiszDoPliku(Katalog + u"k.txt"_s);
         Klawisz(Qt::Key_Escape);
     });
-    EXPECT_FALSE(okno.WyswietlOkno(u"Lista"_s, {}, wiersze, true));
+    EXPECT_FALSE(okno.WyswietlOkno({}, {}, wiersze, true));
+    EXPECT_EQ(Tresc(Katalog + u"k.txt"_s), u"\r\npierwszy\r\ndrugi\r\n"_s);
     EXPECT_TRUE(wybrany == wiersze.Objects(1));
 }

@@ -21,4 +21,12 @@ TEST(Galeria, Raporty) {
         okno.close();
     });
     PokazOknoInfo(u"Zamknięte sprawy\rz ostatniego tygodnia"_s, tekst, u"Czy kontynuować?"_s, false);
+
+    TStringList wiersze;
+    wiersze.SetText(tekst);
+    WOknieModalnym([&](QWidget& okno) {
+        Zdjecie(okno, u"information_list"_s);
+        okno.close();
+    });
+    TfrmInfo().WyswietlOkno(u"Nagłówek\rma\rpięć\rkrótkich\rwierszy, gęsto"_s, {}, wiersze, true);
 }

@@ -30,3 +30,34 @@ public:
     int PoIluPustych;  // so many empty rows in a row end the reading; 0: no number of them does
     int IlePustych = 0;
 };
+
+// ---- For rows and cells, which read their XML by themselves.
+
+// Calls the function with the name of each attribute, while the parser stands at its value. A name of more than one
+// letter is given as 0. The function answers whether it has read the value.
+template<class TFunkcja> void DlaAtrybutow(TOdczytywaczXML& odczytywacz, TFunkcja funkcja) {
+    TQVParser& parser = *odczytywacz.Parser;
+    while (parser.Token() == toSymbol) {
+        const char litera = parser.TokenStringLength() == 1 ? char(parser.TokenView()[0] | 0x20) : '\0';
+        parser.NextToken();
+        parser.ExpectToken('=');
+        parser.CheckToken(toBajty);
+        if (!funkcja(litera)) parser.NextToken();
+    }
+}
+
+// The same for the elements inside; those that the function does not read are passed over.
+template<class TFunkcja>
+void DlaElementow(
+    const TObiektBazowy& obiekt, TOdczytywaczXML& odczytywacz, QByteArrayView nazwaObiektu, TFunkcja funkcja) {
+    while (odczytywacz.NastepnyElement(nazwaObiektu)) {
+        const QByteArray nazwa = odczytywacz.Parser->TokenString();
+        odczytywacz.Parser->NextToken();
+        if (!funkcja(nazwa)) odczytywacz.PominElementXML(obiekt, nazwa);
+    }
+}
+
+// Documents may give all their elements a prefix.
+inline bool JestElementem(QByteArrayView nazwa, QByteArrayView szukana) {
+    return nazwa.sliced(nazwa.indexOf(':') + 1).compare(szukana, Qt::CaseInsensitive) == 0;
+}

@@ -16,6 +16,18 @@ KLASA_DEF(TProperties);
 KLASA_DEF(TCreated);
 KLASA_DEF(TCoreProperties);
 
+QString THeadingPairsVector::AliasXMLPolaNr(int nrPola) const {
+    return nrPola == -1 ? u"vt:vector"_s : TObiekt::AliasXMLPolaNr(nrPola);
+}
+
+QString TTitlesOfPartsVector::AliasXMLPolaNr(int nrPola) const {
+    return nrPola == -1 ? u"vt:vector"_s : TObiekt::AliasXMLPolaNr(nrPola);
+}
+
+QString TCreated::AliasXMLPolaNr(int nrPola) const {
+    return nrPola == -1 ? u"dcterms:created"_s : TObiekt::AliasXMLPolaNr(nrPola);
+}
+
 void TProperties::UzupelnijPrzestrzenie() {
     Setxmlns(NazwaOOXML(u"/officeDocument/2006/extended-properties"));
     Setvt(NazwaOOXML(u"/officeDocument/2006/docPropsVTypes"));

@@ -18,6 +18,8 @@ class THeadingPairsVector : public TObiekt {
     POLE(0, size, TPoleInteger, .atrybut = true);
     POLE(1, baseType, TPoleString, .atrybut = true);
     PODOBIEKT(2, variant, TListaHeadPairsVectVar, .xml = u"vt:variant");
+
+    QString AliasXMLPolaNr(int nrPola) const override;
 };
 
 class THeadingPairs : public TObiekt {
@@ -30,6 +32,8 @@ class TTitlesOfPartsVector : public TObiekt {
     POLE(0, size, TPoleInteger, .atrybut = true);
     POLE(1, baseType, TPoleString, .atrybut = true);
     PODOBIEKT(2, lpstr, TPoleStrList, .xml = u"vt:lpstr");
+
+    QString AliasXMLPolaNr(int nrPola) const override;
 };
 
 class TTitlesOfParts : public TObiekt {
@@ -60,6 +64,8 @@ class TCreated : public TObiekt {
     KLASA(TCreated, TObiekt);
     POLE(0, _type, TPoleString, .xml = u"xsi:type", .atrybut = true);
     POLE(1, Value, TPoleString, .klucz = u"_Value_");
+
+    QString AliasXMLPolaNr(int nrPola) const override;
 };
 
 class TCoreProperties : public TObiekt {

@@ -1,71 +1,8 @@
-// The rows of a sheet in the order of their numbers, and their cells in the order of their columns.
+// The rows of a sheet in the order of their numbers.
 #pragma once
 
 #include "base/model/lists/lists.h"
-#include <string>
-
-// The types of cells.
-constexpr std::string_view CelkaLiczby = {};
-constexpr std::string_view CelkaTekstu = "s";  // the value is the index of a shared text
-constexpr std::string_view CelkaWlasnegoTekstu = "inlineStr";
-constexpr std::string_view CelkaTekstuFormuly = "str";
-constexpr std::string_view CelkaBledu = "e";
-
-// A sheet may have millions of cells, so a cell has no field objects, and writes and reads its XML by itself.
-class TSheetDataRowC : public TObiekt {
-    KLASA(TSheetDataRowC, TObiekt);
-
-    int Kolumna = 0;  // 0: the file gave the cell no address
-
-    QString r() const;             // "B12"
-    void Setr(QStringView adres);  // takes the letters only
-
-    bool MaStyl() const { return FMaStyl; }
-    int s() const { return Fs; }
-    void Sets(int styl);
-    void UsunStyl();
-
-    std::string_view t() const { return std::string_view(FTresc).substr(0, FDlugoscTypu); }
-    QString v() const;
-    QString Tekst() const;  // the same; of the type "inlineStr", which has no v, the text that the cell holds itself
-    bool Pusta() const { return FTresc.size() == FDlugoscTypu; }
-    void UstawWartosc(std::string_view typ, std::string_view wartosc);  // in UTF-8
-    void KopiujTresc(const TSheetDataRowC& inna);                       // its style, type and value
-
-    void ZerujDane() override;
-    qint64 ZajmowanaPamiec() const override;
-    void WykonajZapisXML(TZapisywaczXML& zapisywacz, QByteArrayView nazwaObiektu) const override;
-    void WykonajOdczytXML(TOdczytywaczXML& odczytywacz, QByteArrayView nazwaObiektu) override;
-
-    // What works on fields would take every cell for an empty one, so these are errors.
-    bool PoleNiepuste(int) const override { Odmow(u"PoleNiepuste"); }
-    QByteArray GetJakoQVAnsiString() const override { Odmow(u"GetJakoQVAnsiString"); }
-    QString GetJakoString() const override { Odmow(u"GetJakoString"); }
-    int WykonajPorownanie(const TObiektBazowy&, TPorownywaczDanych&) const override { Odmow(u"WykonajPorownanie"); }
-    void WykonajKopiowanie(const TObiektBazowy&, TKopierDanych&) override { Odmow(u"WykonajKopiowanie"); }
-    void WykonajZapis(TZapisywaczDanych&) const override { Odmow(u"WykonajZapis"); }
-    void WykonajOdczyt(TOdczytywaczDanych&) override { Odmow(u"WykonajOdczyt"); }
-    void WykonajZapisTekstowy(TZapisywaczTekstu&) const override { Odmow(u"WykonajZapisTekstowy"); }
-    void WykonajOdczytTekstowy(TOdczytywaczTekstu&) override { Odmow(u"WykonajOdczytTekstowy"); }
-    void WykonajZapisJSON(TZapisywaczJSON&, bool) const override { Odmow(u"WykonajZapisJSON"); }
-    void WykonajOdczytJSON(TOdczytywaczJSON&, bool) override { Odmow(u"WykonajOdczytJSON"); }
-
-private:
-    [[noreturn]] void Odmow(QStringView operacja) const;
-    int NrWiersza() const;
-
-    int Fs = 0;
-    bool FMaStyl = false;
-    quint8 FDlugoscTypu = 0;
-    std::string FTresc;  // the type, then the value: mostly short enough to need no block of its own
-};
-
-class TListaSheetDataRowC : public TListaTyp<TSheetDataRowC> {
-    LISTA(TListaSheetDataRowC);
-
-    TZnalezione WyszukajCelke(int kolumna) const;
-    bool SaNiepusteCelki() const;
-};
+#include "export/xlsx/parts/cells.h"
 
 class TSheetDataRowBase : public TObiekt {
     KLASA(TSheetDataRowBase, TObiekt);
@@ -85,7 +22,7 @@ class TSheetDataRow : public TSheetDataRowBase {
     // Cells without addresses stand side by side, from the first column that `spans` names.
     int KolumnaCelki(int nrCelki);
     TSheetDataRowC* ZnajdzCelke(int kolumna);
-    TSheetDataRowC& DajCelke(int kolumna);  // makes a missing one
+    TSheetDataRowC& DajCelke(int kolumna);  // makes a missing one, which may move the others in memory
     void UsunCelke(int kolumna);
 
     bool Niepusty() const;                                 // whether a cell has a value

@@ -114,8 +114,8 @@ class TAThElemAFmtSchAFillStLstASolFill : public TObiekt {
 class TAThElemAFmtSchAFillStLstAGrFillAGsLstAGsASchClr : public TObiekt {
     KLASA(TAThElemAFmtSchAFillStLstAGrFillAGsLstAGsASchClr, TObiekt);
     POLE(0, val, TPoleString, .atrybut = true);
-    PODOBIEKT(1, lumMod, TAThElemAClrSchAFolHlASrgbClr, .xml = u"a:lumMod");
-    PODOBIEKT(2, satMod, TAThElemAFmtSchAFillStLstAGrFillAGsLstAGsASchClrATint, .xml = u"a:satMod");
+    PODOBIEKT(1, lumMod, TAThElemAFmtSchAFillStLstAGrFillAGsLstAGsASchClrATint, .xml = u"a:lumMod");
+    PODOBIEKT(2, satMod, TAThElemAClrSchAFolHlASrgbClr, .xml = u"a:satMod");
     PODOBIEKT(3, tint, TAThElemAFmtSchAFillStLstAGrFillAGsLstAGsASchClrATint, .xml = u"a:tint");
     PODOBIEKT(4, shade, TAThElemAClrSchAFolHlASrgbClr, .xml = u"a:shade");
 };
@@ -162,7 +162,7 @@ class TAThElemAFmtSchALnStLstALnASolFillASchClr : public TObiekt {
     KLASA(TAThElemAFmtSchALnStLstALnASolFillASchClr, TObiekt);
     POLE(0, val, TPoleString, .atrybut = true);
     PODOBIEKT(1, shade, TAThElemAClrSchAFolHlASrgbClr, .xml = u"a:shade");
-    PODOBIEKT(2, satMod, TAThElemAFmtSchAFillStLstAGrFillAGsLstAGsASchClrATint, .xml = u"a:satMod");
+    PODOBIEKT(2, satMod, TAThElemAClrSchAFolHlASrgbClr, .xml = u"a:satMod");
 };
 
 class TAThElemAFmtSchALnStLstALnASolFill : public TObiekt {
@@ -198,7 +198,7 @@ class TAThElemAFmtSchALnStLst : public TObiekt {
 class TAThElemAFmtSchAEffStLstAEffStAEffLstAOutShdwASrgbClr : public TObiekt {
     KLASA(TAThElemAFmtSchAEffStLstAEffStAEffLstAOutShdwASrgbClr, TObiekt);
     POLE(0, val, TPoleString, .atrybut = true);
-    PODOBIEKT(1, alpha, TAThElemAClrSchAFolHlASrgbClr, .xml = u"a:alpha");
+    PODOBIEKT(1, alpha, TAThElemAFmtSchAFillStLstAGrFillAGsLstAGsASchClrATint, .xml = u"a:alpha");
 };
 
 class TAThElemAFmtSchAEffStLstAEffStAEffLstAOutShdw : public TObiekt {
@@ -283,10 +283,10 @@ class TListaAThElemAFmtSchAFillStLstASolFill : public TListaTyp<TAThElemAFmtSchA
 class TAThElemAFmtSchABgFillStLstAGrFillAGsLstAGsASchClr : public TObiekt {
     KLASA(TAThElemAFmtSchABgFillStLstAGrFillAGsLstAGsASchClr, TObiekt);
     POLE(0, val, TPoleString, .atrybut = true);
-    PODOBIEKT(1, tint, TAThElemAFmtSchAFillStLstAGrFillAGsLstAGsASchClrATint, .xml = u"a:tint");
-    PODOBIEKT(2, satMod, TAThElemAFmtSchAFillStLstAGrFillAGsLstAGsASchClrATint, .xml = u"a:satMod");
+    PODOBIEKT(1, tint, TAThElemAClrSchAFolHlASrgbClr, .xml = u"a:tint");
+    PODOBIEKT(2, satMod, TAThElemAClrSchAFolHlASrgbClr, .xml = u"a:satMod");
     PODOBIEKT(3, shade, TAThElemAClrSchAFolHlASrgbClr, .xml = u"a:shade");
-    PODOBIEKT(4, lumMod, TAThElemAClrSchAFolHlASrgbClr, .xml = u"a:lumMod");
+    PODOBIEKT(4, lumMod, TAThElemAFmtSchAFillStLstAGrFillAGsLstAGsASchClrATint, .xml = u"a:lumMod");
 };
 
 class TAThElemAFmtSchABgFillStLstAGrFillAGsLstAGs : public TObiekt {

@@ -62,8 +62,10 @@ const TBlokKomorek* TMergeCells::DajPolaczona(int kolumna, int wiersz) const {
 
 TBlokKomorek TMergeCells::Polacz(TBlokKomorek zakres) {
     TListaDimension& lista = mergeCell();
+    if (lista.GetIleObiektow() != FIlePolaczonych) FOstatniWiersz = std::numeric_limits<int>::max();
+    // Blocks mostly come in the order of their rows, and one below all others needs no search.
     // A block that has grown may reach one that it did not reach before.
-    for (int nr = lista.GetIleObiektow() - 1; nr >= 0; --nr) {
+    for (int nr = lista.GetIleObiektow() - 1; nr >= 0 && zakres.WierszOd <= FOstatniWiersz; --nr) {
         const TBlokKomorek inny = lista[nr]->DajZakres();
         if (!ZakresyKomorekNachodza(zakres, inny)) continue;
         zakres = {std::min(zakres.KolOd, inny.KolOd), std::min(zakres.WierszOd, inny.WierszOd),
@@ -72,7 +74,9 @@ TBlokKomorek TMergeCells::Polacz(TBlokKomorek zakres) {
         nr = lista.GetIleObiektow();
     }
     lista.Dodaj().WpiszZakres(zakres);
-    Setcount(lista.GetIleObiektow());
+    FIlePolaczonych = lista.GetIleObiektow();
+    FOstatniWiersz = std::max(FOstatniWiersz, zakres.WierszDo);
+    Setcount(FIlePolaczonych);
     return zakres;
 }
 
@@ -134,7 +138,7 @@ void TWorksheet::ZaktualizujDane() {
     TBlokKomorek zakres = {wiersze[0]->KolumnaCelki(0), wiersze[0]->r(), 0, 0};
     for (TSheetDataRow& wiersz : wiersze) {
         zakres.KolOd = std::min(zakres.KolOd, wiersz.KolumnaCelki(0));
-        zakres.KolDo = std::max(zakres.KolDo, wiersz.KolumnaCelki(wiersz.c().GetIleObiektow() - 1));
+        zakres.KolDo = std::max(zakres.KolDo, wiersz.KolumnaCelki(wiersz.c().IleCelek() - 1));
         zakres.WierszDo = wiersz.r();
     }
     dimension().WpiszZakres(zakres);

@@ -78,6 +78,9 @@ class TMergeCells : public TObiekt {
 
     const TBlokKomorek* DajPolaczona(int kolumna, int wiersz) const;  // none: the cell stands alone
     TBlokKomorek Polacz(TBlokKomorek zakres);  // takes in all that overlap it, and gives the whole
+
+private:
+    int FIlePolaczonych = 0, FOstatniWiersz = 0;  // as Polacz has left them
 };
 
 class TPhoneticPr : public TObiekt {
