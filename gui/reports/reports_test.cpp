@@ -1,5 +1,6 @@
 #include "base/model/class_kernel.h"
 #include "base/records/hints.h"
+#include "base/system/start_parameters.h"
 #include "customs/messages/internet/letter_sending.h"
 #include "export/pdf/pdf_document.h"
 #include "gui/controls/plain.h"
@@ -219,6 +220,19 @@ TEST_F(Raporty, PodgladInformacjiNieZaslaniaKursoraDoPrzesuwania) {
     });
     DrukujInformacje(u"Tytuł"_s, u"tekst"_s, false);
     EXPECT_EQ(QApplication::overrideCursor(), nullptr);
+}
+
+TEST_F(Raporty, SkalaPDFNieWiekszaOdZeraJestPomijana) {
+    const auto strona = [&](const QStringList& parametry) {
+        WczytajParametry(parametry);
+        EXPECT_TRUE(ZapiszRaportWPliku(false, Raport, Katalog + u"skala"_s, nullptr, {}, u"pdf"_s));
+        WczytajParametry({});
+        TQVQuickPDF pdf;
+        return pdf.LoadFromFile(Katalog + u"skala.pdf"_s) == 1 ? pdf.GetPageContentToString(1) : QByteArray();
+    };
+    const QByteArray zwykla = strona({});
+    for (const int procent : {0, -50, 150})
+        EXPECT_EQ(strona({u"-(SkalaRapPDF)%1"_s.arg(procent)}) == zwykla, procent <= 0) << procent;
 }
 
 TEST_F(Raporty, ZadanieWTleCzekaNaSwojaKolejIZapisujePlik) {
