@@ -4,11 +4,11 @@
 
 #include "platform/bases/database_platform.h"
 
+class IUslugiZorvan;
 class TPlugBazaWysylekVizovo;
 class TPlugUslugiRejProcUpr;
 class TPlugUslugiSAD;
 class TSADUE;
-class TZorvankniecieSADSklad;
 
 class TObslugaKomZorvan : public TPlatformaPluginuDB {
 public:
@@ -33,10 +33,10 @@ private:
     void WyslijDaneOZamknieciu(const QString& daneZwolSAD, bool zmienionoOGL, bool wymusPrzeniesienieSADu);
     void ObsluzIE599(const QString& daneWysylki);
 
-    void ZamknijZestawy(TSADUE& sad, bool wymusPrzeniesienieSADu);
-    void ZamknijWchodzaceDoUzup(TSADUE& uzupelniajacy);
+    TRef<IUslugiZorvan> ZatrzymajUslugi();  // none outside the time of work
+    void ZamknijZestawy(TSADUE& sad, bool wymusPrzeniesienieSADu, const TRef<IUslugiZorvan>& uslugi);
+    void ZamknijWchodzaceDoUzup(TSADUE& uzupelniajacy, const TRef<IUslugiZorvan>& uslugi);
     bool DajNumerIDateZRejestru(int idSADu, int nrZestawu, TDateTime& dataRej, QString& nrRej);
-    void UstawZapiszZamkniecie(TZorvankniecieSADSklad& zamkniecie, TSADUE& sad);
 
     TPlugUslugiSAD* FUslugiSAD = nullptr;
     TPlugUslugiRejProcUpr* FUslugiRejProcUpr = nullptr;

@@ -32,10 +32,24 @@ static bool UstalPrzeniesienieSADu(TSADUE& sad, bool wymus) {
     return WczytajOpcjeZorvan(opcje, /*bezInfo=*/false) && PrzenosicWgOpcji(sad, opcje);
 }
 
+static void UstawZapiszZamkniecie(TZorvankniecieSADSklad& zamkniecie, TSADUE& sad, const TRef<IUslugiZorvan>& uslugi) {
+    if (zamkniecie.NumerEwid().isEmpty()) return;
+    UstawProcedury(zamkniecie, sad);
+    InterfejsLubBlad(uslugi)->ZapiszDaneZamkniecia(zamkniecie);
+}
+
+// An event takes the services first and holds them, so that an end of work in its middle costs none of its records.
+TRef<IUslugiZorvan> TObslugaKomZorvan::ZatrzymajUslugi() {
+    auto uslugi = DajInterfejs<IUslugiZorvan>();
+    if (uslugi) uslugi->TypObiektu();  // with the first question they take their context, and it the database
+    return uslugi;
+}
+
 // ---- Released declarations
 
 void TObslugaKomZorvan::WyslijDaneOZamknieciu(
     const QString& daneZwolSAD, bool zmienionoOGL, bool wymusPrzeniesienieSADu) {
+    const auto uslugi = ZatrzymajUslugi();
     const auto uslugiSAD = DajInterfejsLubBlad<IUslugiSAD>();
     TZwolnionySAD zwolniony;
     zwolniony.SetJakoString(daneZwolSAD);
@@ -47,12 +61,12 @@ void TObslugaKomZorvan::WyslijDaneOZamknieciu(
 
     if (!SADDoZamkniecia(sad)) return;
     if (sad.Kontekst().RodzajSADu() == rsadUzupelniajacy)
-        ZamknijWchodzaceDoUzup(sad);
+        ZamknijWchodzaceDoUzup(sad, uslugi);
     else
-        ZamknijZestawy(sad, wymusPrzeniesienieSADu);
+        ZamknijZestawy(sad, wymusPrzeniesienieSADu, uslugi);
 }
 
-void TObslugaKomZorvan::ZamknijZestawy(TSADUE& sad, bool wymusPrzeniesienieSADu) {
+void TObslugaKomZorvan::ZamknijZestawy(TSADUE& sad, bool wymusPrzeniesienieSADu, const TRef<IUslugiZorvan>& uslugi) {
     if (!FakturyDoZamkniecia(sad)) return;
     const TSADKontekst& kontekst = sad.P1Kontekst();
     const bool zRejestru = kontekst.RodzajSADu() == rsadDoRejestru || kontekst.RodzajSADu() == rsadWRejestrze;
@@ -80,14 +94,14 @@ void TObslugaKomZorvan::ZamknijZestawy(TSADUE& sad, bool wymusPrzeniesienieSADu)
         zamkniecie.SetZestaw(nrZestawu);
         zamkniecie.SetCzyPrzeniescSAD(UstalPrzeniesienieSADu(sad, wymusPrzeniesienieSADu));
         zamkniecie.SetGUID(kontekst.GUIDSADu());
-        UstawZapiszZamkniecie(zamkniecie, sad);
+        UstawZapiszZamkniecie(zamkniecie, sad, uslugi);
     }
 }
 
 // The records are those of the declarations from the register; the supplementary one gives them its numbers.
-void TObslugaKomZorvan::ZamknijWchodzaceDoUzup(TSADUE& uzupelniajacy) {
+void TObslugaKomZorvan::ZamknijWchodzaceDoUzup(TSADUE& uzupelniajacy, const TRef<IUslugiZorvan>& uslugi) {
     TSADGuidTypIDLista wchodzace;
-    DajInterfejsLubBlad<IUslugiZorvan>()->DajSADyWchodzaceDoUzup(uzupelniajacy.Kontekst().IDSADu(), wchodzace);
+    InterfejsLubBlad(uslugi)->DajSADyWchodzaceDoUzup(uzupelniajacy.Kontekst().IDSADu(), wchodzace);
     for (const TSADGuidTypId& wchodzacy : wchodzace) {
         TSADUE sad;
         if (!FUslugiSAD->WczytajSADWgID(&sad, wchodzacy.IDSad())) continue;
@@ -104,7 +118,7 @@ void TObslugaKomZorvan::ZamknijWchodzaceDoUzup(TSADUE& uzupelniajacy) {
                 zamkniecie.SetZestaw(nrZestawu);
                 zamkniecie.SetCzyPrzeniescSAD(false);
                 zamkniecie.SetCzyUzupelniajacy(true);
-                if (!zamkniecie.GUID().isEmpty() || sprawy.Count() > 0) UstawZapiszZamkniecie(zamkniecie, sad);
+                if (!zamkniecie.GUID().isEmpty() || sprawy.Count() > 0) UstawZapiszZamkniecie(zamkniecie, sad, uslugi);
             }
         }
     }
@@ -131,6 +145,7 @@ bool TObslugaKomZorvan::DajNumerIDateZRejestru(int idSADu, int nrZestawu, TDateT
 
 void TObslugaKomZorvan::ObsluzIE599(const QString& daneWysylki) {
     if (JestPusty(daneWysylki)) return;
+    const auto uslugi = ZatrzymajUslugi();
     TVizovoWysylkaSAD wysylka;
     wysylka.SetJakoString(daneWysylki);
     TIE599 komunikat;
@@ -156,13 +171,7 @@ void TObslugaKomZorvan::ObsluzIE599(const QString& daneWysylki) {
             zamkniecie.SetDataEwid(potwierdzenie.DataWyprowadzenia());
             zamkniecie.SetCzyIE599(true);
             DajGUIDySprawWyw(sad, nrZestawu, zamkniecie.ListaGUIDowWyw().Wartosc);
-            UstawZapiszZamkniecie(zamkniecie, sad);
+            UstawZapiszZamkniecie(zamkniecie, sad, uslugi);
         }
     }
-}
-
-void TObslugaKomZorvan::UstawZapiszZamkniecie(TZorvankniecieSADSklad& zamkniecie, TSADUE& sad) {
-    if (zamkniecie.NumerEwid().isEmpty()) return;
-    UstawProcedury(zamkniecie, sad);
-    DajInterfejsLubBlad<IUslugiZorvan>()->ZapiszDaneZamkniecia(zamkniecie);
 }

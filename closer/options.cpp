@@ -6,11 +6,24 @@
 
 static QString KluczOpcji() { return u"OpcjeZorvan"_s; }
 
-bool WczytajOpcjeZorvan(TZorvanKonfig& opcje, bool bezInfo) {
-    if (QString tekst; TQVDostep::DajLubBlad<IUstawWspolne>()->WczytajUstawWspolne(KluczOpcji(), tekst)) {
-        opcje.SetJakoString(tekst);
-        return true;
+// A damaged text counts as none. As an error it would cost every record at every station, and the window that could
+// mend it would not open.
+static bool Rozpakuj(const QString& tekst, TZorvanKonfig& opcje) {
+    TZorvanKonfig zapisane;
+    try {
+        zapisane.SetJakoString(tekst);
+    } catch (const Exception& blad) {
+        ZapiszWLogu(KluczOpcji(), blad);
+        return false;
     }
+    opcje.KopiujDane(zapisane);
+    return true;
+}
+
+bool WczytajOpcjeZorvan(TZorvanKonfig& opcje, bool bezInfo) {
+    QString tekst;
+    if (TQVDostep::DajLubBlad<IUstawWspolne>()->WczytajUstawWspolne(KluczOpcji(), tekst) && Rozpakuj(tekst, opcje))
+        return true;
     if (!bezInfo)
         PokazPodpowiedz({.Tekst = u"Moduł Zorvan nie jest skonfigurowany.\r"
                                   u"Aby go skonfigurować wybierz plugin Zorvan z listy modułów \r"

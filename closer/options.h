@@ -4,6 +4,6 @@
 
 class TZorvanKonfig;
 
-// False when none were ever stored, which the user is told unless `bezInfo`.
+// False when none were ever stored or they cannot be read, which the user is told unless `bezInfo`.
 bool WczytajOpcjeZorvan(TZorvanKonfig& opcje, bool bezInfo);
 void EdytujOpcjeZorvan();

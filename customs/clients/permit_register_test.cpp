@@ -126,6 +126,25 @@ TEST_F(Rejestr, Zdarzenia) {
     EXPECT_EQ(anulowany, 15);
 }
 
+TEST(WpisRejestru, BierzeDaneZSADu) {
+    const auto sad = TBudowaSADu(u"H"_s)
+                         .Data(TBudowaSADu::DzienSADu())
+                         .Waluta(u"EUR"_s, 4)
+                         .Nadawca({.Nazwa = QString(60, u'n')})
+                         .Odbiorca({.Nazwa = u"Odbiorca"_s})
+                         .Zestawy(2)
+                         .Z({u"ZestawySADu[0].P22WartoscZestawu", u"ZestawySADu[1].P22WartoscZestawu"}, {10.5, 2})
+                         .Gotowy();
+    TRejWpisRejestru wpis;
+    wpis.OdczytajDaneZSADu(*sad);
+    EXPECT_EQ(wpis.DataDekl().Dni, TBudowaSADu::DzienSADu().Dni);
+    EXPECT_EQ(wpis.TypSADu() + wpis.WalutaSADu() + wpis.Odbiorca(), u"HEUROdbiorca"_s);
+    EXPECT_EQ(wpis.Nadawca(), QString(45, u'n') + u"(...)"_s);
+    EXPECT_EQ(wpis.OgolnaWartosc(), 12.5);
+    EXPECT_EQ(wpis.IlePozycji(), 2);
+    EXPECT_EQ(wpis.LiczbaPozWZest(), 1);
+}
+
 TEST(WpisRejestru, NumerNaEkran) {
     TRejWpisRejestru wpis;
     EXPECT_EQ(wpis.DajNrWpisu(true), QString());
@@ -137,7 +156,8 @@ TEST(WpisRejestru, NumerNaEkran) {
 }
 
 TEST_F(Rejestr, WpisBierzeDaneZSADu) {
-    const auto sad = TBudowaSADu::Import()
+    const auto sad = TBudowaSADu(u"H"_s)
+                         .Data(TBudowaSADu::DzienSADu())
                          .Waluta(u"EUR"_s, 4)
                          .Pozycja({.KodCN = u"84713000"_s, .Wartosc = 100})
                          .Pozycja({.KodCN = u"84714100"_s, .Wartosc = 20.5})

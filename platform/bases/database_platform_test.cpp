@@ -28,6 +28,10 @@ struct TPlatformaProbyDB : TPlatformaPluginuDB {
         rejestrator.RejestrujKontekst<TKontekstProby, IQVKontekstBazowyEx>();
         rejestrator.RejestrujDBScheme<TSchemaProby>();
     }
+    bool PonawiajRejestracjeBazy() const override { return bool(Edycja); }
+    bool EdytujKonfigPluginu() override { return Edycja(); }
+
+    std::function<bool()> Edycja;
 };
 
 struct PlatformaDB : TTestObslugi<TPlatformaProbyDB> {
@@ -94,6 +98,18 @@ TEST_F(PlatformaDB, PoNieudanymOtwarciuNastepneZaczynaOdNowa) {
     }
     UstawBaze(OpcjeBazyWbudowanej(Katalog + u"dane.db"_s)->GetJakoString());
     EXPECT_TRUE(Otwiera());
+}
+
+TEST_F(PlatformaDB, RejestracjeBazyPonawiaSiePoKazdejZmianieKonfiguracji) {
+    UstawBaze({});
+    int edycji = 0;
+    Obsluga.Edycja = [&] {
+        if (++edycji == 3) UstawBaze(OpcjeBazyWbudowanej(Katalog + u"dane.db"_s)->GetJakoString());
+        return edycji > 1;  // the first one is cancelled
+    };
+    EXPECT_FALSE(Otwiera());
+    EXPECT_TRUE(Otwiera());
+    EXPECT_EQ(edycji, 3);
 }
 
 TEST_F(PlatformaDB, ObslugaNiePodmieniaPuli) {

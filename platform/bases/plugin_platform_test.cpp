@@ -18,6 +18,18 @@ class TWspolneProby : public TUstawWspolneKonfigPluginu {
 };
 KLASA_DEF(TWspolneProby);
 
+class TUzytkownikaProby : public TUstawUzytkownikaKonfigPluginu {
+    KLASA(TUzytkownikaProby, TUstawUzytkownikaKonfigPluginu);
+    POLE(0, Kolor, TPoleString);
+};
+KLASA_DEF(TUzytkownikaProby);
+
+class TKonfigUzytkownika : public TKonfigPluginu {
+    KLASA(TKonfigUzytkownika, TKonfigPluginu);
+    PODOBIEKT_ZAWEZONY(UstawUzytkownika, TUzytkownikaProby);
+};
+KLASA_DEF(TKonfigUzytkownika);
+
 class TKonfigProby : public TKonfigPluginu {
     KLASA(TKonfigProby, TKonfigPluginu);
     PODOBIEKT_ZAWEZONY(UstawWspolne, TWspolneProby);
@@ -54,6 +66,27 @@ struct TModulProby : TComponent, TNieliczony, IModulPluginu, IModulPluginuOpcjon
     bool Otwarty = false, Opcjonalny = false;
 };
 
+class IDostarczany : public virtual IInterface {
+public:
+    static constexpr QUuid IID = "{0B0B0B0B-1111-4222-8333-444455556667}"_guid;
+};
+
+struct TDostawcaProby : TComponent, TNieliczony, IQVPobierzInt {
+    struct TDostarczany : TLiczony, IDostarczany {};
+
+    using TComponent::TComponent;
+    bool Aktywny() const override { return Czynny; }
+    bool JestInterfejs(const QUuid& iid, const QString&) const override { return iid == IDostarczany::IID; }
+    TRef<IInterface> DajUchwyt(const TZamowienie& zamowienie, TCechyInterfejsu*) override {
+        if (!JestInterfejs(zamowienie.Interfejs.IID, {})) return {};
+        ++Wydane;
+        return Utworz<TDostarczany>();
+    }
+
+    bool Czynny = false;
+    int Wydane = 0;
+};
+
 struct TPlatformaProby : TPlatformaPluginu {
     explicit TPlatformaProby(const TTworzenie& tworzenie) : TPlatformaPluginu(tworzenie) {
         Nowy<TPlugUstawWspolne>(this);
@@ -77,6 +110,14 @@ struct TPlatformaZKonfigiem : TPlatformaProby {
     }
 };
 
+struct TPlatformaUzytkownika : TPlatformaZKonfigiem {
+    using TPlatformaZKonfigiem::TPlatformaZKonfigiem;
+    void UstawDaneSterKonfiguracji(TDaneSterKonfiguracjiPluginu& dane) override {
+        TPlatformaZKonfigiem::UstawDaneSterKonfiguracji(dane);
+        dane.KlasaKonfigPluginu = &TKonfigUzytkownika::KlasaStat();
+    }
+};
+
 template<class T> struct TTestPlatformy : TTestObslugi<T> {
     TTestPlatformy() { this->Host.UstawParametr(u"Aplikacja"_s, u"Tarvex"_s); }
     ~TTestPlatformy() override { ZapomnijTekstyUstawien(); }
@@ -91,6 +132,7 @@ template<class T> struct TTestPlatformy : TTestObslugi<T> {
 };
 
 using Platforma = TTestPlatformy<TPlatformaProby>;
+using KonfiguracjaUzytkownika = TTestPlatformy<TPlatformaUzytkownika>;
 
 // The host's shared settings really keep what they are given.
 struct KonfiguracjaPluginu : TTestPlatformy<TPlatformaZKonfigiem> {
@@ -161,6 +203,19 @@ TEST_F(Platforma, KoniecPracyWTrakcieOtwarciaZamykaPoNim) {
     EXPECT_FALSE(Obsluga.DajInterfejs<IUslugaProby>());
 }
 
+TEST_F(Platforma, CzynnyDostawcaZasilaPule) {
+    auto& dostawca = Nowy<TDostawcaProby>(&Obsluga);
+    Powitanie();
+    EXPECT_FALSE(Obsluga.JestInterfejs<IDostarczany>() || Obsluga.DajInterfejs<IDostarczany>());
+    dostawca.Czynny = true;
+    EXPECT_TRUE(Obsluga.JestInterfejs<IDostarczany>());
+    for (int raz = 0; raz < 2; ++raz)
+        EXPECT_TRUE(Obsluga.DajInterfejs<IDostarczany>());
+    EXPECT_EQ(dostawca.Wydane, 1);
+    Zwolnij(dostawca);
+    EXPECT_FALSE(Obsluga.JestInterfejs<IDostarczany>());
+}
+
 TEST_F(Platforma, DomyslnaPlatformaJestJedna) {
     TRejestratorModulowPlatformy rejestrator(Obsluga);
     EXPECT_EQ(&rejestrator.PlatformaDomyslna<TModulProby>(), &rejestrator.PlatformaDomyslna<TModulProby>());
@@ -201,6 +256,22 @@ TEST_F(KonfiguracjaPluginu, PrzyPowitaniuPoprawiaJaTylkoUprawniony) {
     Host.Odpowiadaj(u"KonfigProgramu.OdczytajPrawo. prwKonfiguracji"_s, u"KonfigProgramu.WartoscPrawa."_s, u"T"_s);
     EXPECT_TRUE(Powitanie().contains(u"Serwer=\"nowy\""));
     EXPECT_FALSE(Powitanie().contains(u"ZapiszUstawWspolne"));
+}
+
+TEST_F(KonfiguracjaUzytkownika, WracaZParametrowProgramu) {
+    Host.OnWiadomosc = [this](const QString& adres, const QString& dane) {
+        if (adres.startsWith(u"KonfigProgramu.ZapiszParametr.")) Host.UstawParametr(adres.section(u'.', 2), dane);
+    };
+    for (const QString& kolor : {u"żółty"_s, u"szary"_s}) {
+        TKonfigUzytkownika zapisana, odczytana;
+        zapisana.UstawUzytkownika().SetKolor(kolor);
+        Obsluga.ZapiszKonfigPluginu(zapisana);
+        Host.Rozmowa();
+        EXPECT_TRUE(Obsluga.WczytajKonfigPluginu(odczytana));
+        EXPECT_EQ(odczytana.UstawUzytkownika().Kolor(), kolor);
+        EXPECT_EQ(
+            Host.Rozmowa(), u"KonfigProgramu.OdczytajParametr.ID OpcjeWyr\nKonfigProgramu.OdczytajParametr.ID Opcje"_s);
+    }
 }
 
 TEST(DaneSterKonfiguracji, WymieniajaBraki) {

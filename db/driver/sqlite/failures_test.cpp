@@ -225,6 +225,15 @@ TEST_F(AwariePraw, NiedostepnaBazaNieUchodziZaBrakujaca) {
     }
 }
 
+TEST_F(AwarieSQLite, ZapisDoUsunietegoPlikuNieUdajeSie) {
+    Sesja->StartTransaction(QVTILReadCommited);
+    Zrob(u"insert into T (a) values (7)");
+    ASSERT_TRUE(QFile::remove(Plik));
+    EXPECT_EQ(NumerBledu([&] { Sesja->Commit(); }), BladZerwanePolaczenie);
+    Sesja->Rollback();
+    EXPECT_EQ(NumerBledu([&] { Zrob(u"insert into T (a) values (8)"); }), BladZerwanePolaczenie);
+}
+
 TEST_F(AwarieSQLite, UszkodzenieNazywaSiePoImieniu) {
     Zrob(u"update T set b = :0", {Par(ftBlob, QByteArray(300'000, 'x'))});
     Zamaz(Plik, 400'000);

@@ -11,6 +11,7 @@ TTransakcjaSQLite::~TTransakcjaSQLite() { WycofajWSQLite(); }
 void TTransakcjaSQLite::Rozpocznij(TQVTransIsolationLevel poziom) {
     PrzedInstrukcja();
     if (FOtwarta) throw EBladSterownika(BladStanuTransakcji, u"transakcja jest już otwarta"_s);
+    WymagajPliku();
     if (poziom == QVTILSnapshot) {
         FUchwyt.Wykonaj(u"BEGIN"_s);
         FRozpoczeta = true;
@@ -21,7 +22,10 @@ void TTransakcjaSQLite::Rozpocznij(TQVTransIsolationLevel poziom) {
 void TTransakcjaSQLite::Zatwierdz() {
     PrzedInstrukcja();
     WymagajOtwartej();
-    if (FRozpoczeta) FUchwyt.Wykonaj(u"COMMIT"_s);
+    if (FRozpoczeta) {
+        WymagajPliku();
+        FUchwyt.Wykonaj(u"COMMIT"_s);
+    }
     Zakoncz();
 }
 
@@ -95,7 +99,19 @@ void TTransakcjaSQLite::WymagajOtwartej() const {
     if (!FOtwarta) throw EBladSterownika(BladStanuTransakcji, u"brak otwartej transakcji"_s);
 }
 
+// SQLite would go on writing into a file that was removed or replaced, where nobody will read it. As a lost connection
+// it is made anew, to the file that has the name now.
+void TTransakcjaSQLite::WymagajPliku() const {
+    const char* schemat = SchematyPlikow[pbGlowny];
+    int przeniesiony = 0;
+    sqlite3_file_control(FUchwyt.Baza(), schemat, SQLITE_FCNTL_HAS_MOVED, &przeniesiony);
+    if (!przeniesiony) return;
+    const QString plik = QString::fromUtf8(sqlite3_db_filename(FUchwyt.Baza(), schemat));
+    throw EBladSterownika(BladZerwanePolaczenie, plik + u": plik bazy został usunięty lub podmieniony"_s);
+}
+
 void TTransakcjaSQLite::PrzedZapisem(TPlikBazy plik) {
+    if (!FOtwarta) WymagajPliku();
     if (!FZajetePliki[plik]) {
         FBlokady.Zajmij(FBlokadyPlikow[plik], FLimitMs);
         FZajetePliki[plik] = true;

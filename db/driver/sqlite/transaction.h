@@ -47,6 +47,7 @@ private:
 
     TPoleceniaPunktu& PoleceniaPunktu(qsizetype nr);
     void WymagajOtwartej() const;
+    void WymagajPliku() const;
     void PrzedZapisem(TPlikBazy plik);
     void PoNieudanymZapisie(bool pierwszym) noexcept;
     void ZwolnijNiezapisywanePliki() noexcept;
