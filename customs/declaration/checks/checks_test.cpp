@@ -10,6 +10,7 @@
 #include "testing/customs/declaration_builder.h"
 #include "testing/customs/host_services.h"
 #include "testing/customs/position_samples.h"
+#include "testing/customs/random_declaration.h"
 #include "testing/station.h"
 
 namespace {
@@ -157,6 +158,36 @@ TEST_F(Sprawdzenia, PrzeliczenieFakturIZmianaGrupowania) {
     sad->Pozycje()[0]->SetP42WartoscPozycji(1);
     sad->ZmienTypGrupowania(false, uwagi);
     EXPECT_EQ(Spis(sad->Pozycje(), {u"P42WartoscPozycji"}), u"57"_s);
+}
+
+TEST_F(Sprawdzenia, KorektyTowarowNiePodwajajaSiePoPowrocieDoGrupowania) {
+    const auto sad = TBudowaSADu::Import()
+                         .Faktura(u"A"_s, {})
+                         .Towar({.KodCN = u"73181500"_s, .Wartosc = 100})
+                         .Towar({.KodCN = u"84713000"_s, .Wartosc = 300})
+                         .Gotowy();
+    TowarNr(*sad, 0, 0).KorektyTow().DodajNowaKorekte(u"032W"_s, u"PLN"_s, 7);
+    RozbijKorekte(*sad, u"031W"_s, 40, wgWartosci);
+    const auto wartosci = [&] { return Spis(sad->Pozycje(), {u"P46WartStatystyczna"}); };
+    ASSERT_EQ(wartosci(), u"117|330"_s);
+    QString uwagi;
+    sad->ZmienTypGrupowania(true, uwagi);
+    sad->ZmienTypGrupowania(false, uwagi);
+    EXPECT_EQ(wartosci(), u"117|330"_s);
+
+    // What the user has entered meanwhile stays.
+    sad->ZmienTypGrupowania(true, uwagi);
+    sad->Pozycje()[1]->P44DodInfo().KorektyZrodlowe().DodajNowaKorekte(u"032W"_s, u"PLN"_s, 7);
+    ASSERT_EQ(sad->KorektyZbiorcze().GetIleObiektow(), 1);
+    sad->KorektyZbiorcze()[0]->SetWartKorekty(80);
+    sad->AktualizujRozbicia();
+    sad->ZmienTypGrupowania(false, uwagi);
+    EXPECT_EQ(wartosci(), u"127|367"_s);
+
+    sad->ZmienTypGrupowania(true, uwagi);
+    EXPECT_TRUE(sad->PrzeniesKorReczneDoFakt());
+    sad->ZmienTypGrupowania(false, uwagi);
+    EXPECT_EQ(wartosci(), u"127|367"_s);
 }
 
 }  // namespace

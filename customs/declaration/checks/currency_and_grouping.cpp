@@ -5,6 +5,7 @@
 #include "customs/declaration/context/context_records.h"
 #include "customs/declaration/corrections/corrections.h"
 #include "customs/declaration/declaration.h"
+#include "customs/declaration/grouping/manual_entries.h"
 #include "customs/declaration/invoices/goods_descriptions.h"
 #include "customs/declaration/invoices/invoices.h"
 #include "customs/declaration/packages/packages.h"
@@ -85,6 +86,7 @@ static void OdlaczOdFaktur(TSADUE& sad) {
 }
 
 void TOpcjeISprawdzenia::ZmienTypGrupowania(bool reczne, QString& uwagi) {
+    if (!reczne && sad().Kontekst().GrupujRecznie()) OddajKorektyFakturom(sad());
     sad().P1Kontekst().SetGrupujRecznie(reczne);
     if (reczne) {
         if (sad().IlePozycjiSADu() == 0) sad().PozycjeSADu().Dodaj();

@@ -236,15 +236,18 @@ bool TSADListaKorekt::TworzKorektyDoDruku(const TSADListaKorekt& zrodlo, TSADLis
             static_cast<TSADKorekta&>(DodajObiektGdyBrak({TSADKorekta::nrKodKorekty}, {kod}, rlRozmLiterWazny));
         suma.SetWartKorekty(suma.WartKorekty() + (korekta.KodKorekty() == u"-" ? -*wartosc : *wartosc));
     }
+    bool jestSaldo = false;
     for (TSADKorekta& suma : *this) {
         double wartosc = suma.WartKorekty();
         if (suma.KodKorekty() == saldoEksportu) {
             suma.SetKodKorekty(wartosc < 0 ? u"-"_s : u"+"_s);
             wartosc = std::abs(wartosc);
+            jestSaldo = true;
         }
         suma.SetWartKorekty(suma.KorektaBanderol() ? ZaokraglijDoCalych(wartosc) : ZaokraglijDoDziesiatych(wartosc));
     }
     UsunObiektyWgFun([this](int nr) { return (*this)[nr]->WartKorekty() == 0; });
+    if (jestSaldo) PosortujKorekty();  // its code has changed
     return true;
 }
 

@@ -55,6 +55,8 @@ TEST_F(Korekty, EksportoweDrukujaSieJakoSaldo) {
     EXPECT_EQ(Druk[0]->OpisTekstowy(), u"- = 1 206.0 "_s);
 
     Dodaj(u"031W", u"PLN", 1);
+    Druk.TworzKorektyDoDruku(Lista, nullptr);
+    EXPECT_TRUE(Druk.JestKorektaOKodzie(u"-"_s) && Druk.JestKorektaOKodzie(u"031W"_s));
     QString przyklad;
     EXPECT_TRUE(Lista.SaZbedneKorekty(true, &przyklad));
     Lista.UsunZbedneKorekty(false);

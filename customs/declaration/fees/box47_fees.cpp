@@ -4,6 +4,7 @@
 #include "customs/declaration/context/context.h"
 #include "customs/declaration/context/context_records.h"
 #include "customs/declaration/declaration.h"
+#include "customs/declaration/fees/fee_order.h"
 #include "customs/declaration/positions/position_reading.h"
 #include "customs/declaration/records/code_descriptions.h"
 #include "customs/declaration/rules/common_rules.h"
@@ -38,15 +39,11 @@ void TSADOplataPola47::OdejmijCloZaSurowce(double& cloZaSurowce, TDateTime dataO
 }
 
 void TSADListaOplatPola47::PosortujOplaty() {
-    const auto klucz = [](const TObiektBazowy& obiekt) {
-        const auto& oplata = static_cast<const TOplata&>(obiekt);
-        const QString typ = DuzeLitery(oplata.Typ());
-        return std::tuple(
-            RodzajOplatyWgKodu(oplata.Typ()), !typ.startsWith(u'A'), typ, oplata.Stawka(), DuzeLitery(oplata.MP()));
-    };
-    PosortujWgFun([&](const TObiektBazowy& jedna, const TObiektBazowy& druga) {
-        const auto a = klucz(jedna), b = klucz(druga);
-        return a < b ? -1 : b < a ? 1 : 0;
+    PosortujWgFun([](const TObiektBazowy& jedna, const TObiektBazowy& druga) {
+        const auto &a = static_cast<const TOplata&>(jedna), &b = static_cast<const TOplata&>(druga);
+        if (const int wynik = PorownajOplatyWgRodzaju(a.Typ(), b.Typ())) return wynik;
+        if (a.Stawka() != b.Stawka()) return a.Stawka() < b.Stawka() ? -1 : 1;
+        return PorownajTeksty(a.MP(), b.MP());
     });
 }
 

@@ -180,6 +180,7 @@ static void RozbijNaTowary(const TSADKorekta& korekta, const TSADListaRefTowFakt
 }
 
 bool TDokumentyTowarow::PrzeniesKorReczneDoFakt() {
+    if (sad().Kontekst().GrupujRecznie()) OddajKorektyFakturom(sad());
     bool przeniesiono = false;
     int nr = 0;
     for (TPoz& pozycja : sad().PozycjeSADuZNum(nr)) {

@@ -87,6 +87,25 @@ TEST_P(TUmieszczanie, PozycjaMiesci99Dokumentow) {
     }
 }
 
+TEST_P(TUmieszczanie, BrakujaceDokumentyMajaWlasnyLimitTylkoWNiekompletnym) {
+    for (const auto& [dekl2, miejsca] : {std::pair(u"Dekl2=B"_s, u"0 0"), {u"Dekl2=A"_s, u"0 1"}}) {
+        Nowy(std::move(TBudowaSADu::Eksport().Kontekst({u"DoECS=1"_s, dekl2})));
+        TTowar &pierwszy = Taki(), &drugi = Taki();
+        Dla(0, 90, [&](const QString& nr) { pierwszy.DokumTow().DajDokument(u"N851"_s, nr); });
+        Dla(0, 50, [&](const QString& nr) { drugi.DokumTow().DajDokument(u"N853"_s, nr)->SetBrakujacy(true); });
+        EXPECT_EQ(Pogrupuj(), miejsca);
+    }
+}
+
+TEST_P(TUmieszczanie, RecepturaRozdzielaTylkoZWPR1) {
+    for (const auto& [kontekst, miejsca] : {std::pair(u"JestWPR1=1"_s, u"0 1 0"), {u"JestWPR1=0"_s, u"0 0 0"}}) {
+        Nowy(std::move(TBudowaSADu::Eksport().Kontekst({kontekst})));
+        for (const QStringView receptura : {u"A", u"B", u"A"})
+            Taki({TTowar::nrKodReceptury}, {receptura});
+        EXPECT_EQ(Pogrupuj(), miejsca);
+    }
+}
+
 TEST_P(TUmieszczanie, PozycjaMiesci99Informacji) {
     for (const int ile : {49, 50}) {
         Nowy(TBudowaSADu::Import());

@@ -19,3 +19,7 @@ template<class TLista> bool SaWpisyReczne(const TLista* lista) {
 template<class TLista, class TFunkcja> bool WyprowadzWpisy(TLista& lista, const TFunkcja& przejmij) {
     return lista.UsunObiektyWgFun([&](int nr) { return przejmij(*lista[nr]); });
 }
+
+// When grouping is switched off, the corrections that the positions have from their goods become the user's, and the
+// goods keep them too. This marks them as the invoices' again, so that they do not count twice.
+void OddajKorektyFakturom(TSADUE& sad);

@@ -2,6 +2,7 @@
 #include "base/text/numbers.h"
 #include "base/text/text_changes.h"
 #include "customs/declaration/declaration_part.h"
+#include "customs/declaration/fees/fee_order.h"
 #include "customs/declaration/printing/description_generator.h"
 #include "customs/declaration/rates/exchange_rates.h"
 #include "customs/declaration/records/code_descriptions.h"
@@ -167,17 +168,15 @@ TKwotaObcGwar& TListaKwotObcGwar::DodajKwoteDoGwar(const QString& nrGwar, double
 
 // ---- Summaries of fees
 
-static int PorownajOplatyWgRodzaju(const TObiektBazowy& jedna, const TObiektBazowy& druga) {
-    const QString typ = static_cast<const TSADOplataBIS&>(jedna).Typ(),
-                  inny = static_cast<const TSADOplataBIS&>(druga).Typ();
-    const int wynik = RodzajOplatyWgKodu(typ) - RodzajOplatyWgKodu(inny);
-    return wynik ? wynik : typ.compare(inny);
+static int PorownajPodliczenia(const TObiektBazowy& jedno, const TObiektBazowy& drugie) {
+    return PorownajOplatyWgRodzaju(
+        static_cast<const TSADOplataBIS&>(jedno).Typ(), static_cast<const TSADOplataBIS&>(drugie).Typ());
 }
 
 void TSADPodliczeniaBIS::DodajOplate(const QString& typOplaty, const QString& mpOplaty, double kwotaOplaty) {
     TSADOplataBIS wzor;
     wzor.SetTyp(typOplaty);
-    const TZnalezione taka = Oplaty().WyszukajWgFun(wzor, PorownajOplatyWgRodzaju);
+    const TZnalezione taka = Oplaty().WyszukajWgFun(wzor, PorownajPodliczenia);
     if (!taka) Oplaty().DopiszObiekt(wzor, taka.Gdzie);
     Oplaty()[taka.Gdzie]->DodajKwote(mpOplaty, kwotaOplaty);
 }

@@ -130,12 +130,14 @@ TEST(Podliczenia, WgRodzajuOplatyIMetodyPlatnosci) {
     TSADPodliczeniaBIS sumy;
     sumy.DodajOplate(u"B00"_s, u"G"_s, 230);
     sumy.DodajOplate(u"1A1"_s, u"H"_s, 7);
+    sumy.DodajOplate(u"1R1"_s, u"L"_s, 3);
     sumy.DodajOplate(u"A00"_s, u"H"_s, 60);
     sumy.DodajOplate(u"A00"_s, u"F"_s, 100);
     sumy.DodajOplate(u"A00"_s, u"H"_s, 50);
     sumy.WyznaczSume();
     sumy.WyznaczSume();
-    EXPECT_EQ(TekstListy(sumy.Oplaty(), {TSADOplataBIS::nrTyp, TSADOplataBIS::nrKwota}), u"A00/210 1A1/7 B00/230"_s);
+    EXPECT_EQ(
+        TekstListy(sumy.Oplaty(), {TSADOplataBIS::nrTyp, TSADOplataBIS::nrKwota}), u"A00/210 1R1/3 1A1/7 B00/230"_s);
     EXPECT_EQ(sumy.Oplaty()[0]->MP(), u"H"_s);
     EXPECT_EQ(sumy.SumaOplat(), 117);
 }

@@ -203,6 +203,9 @@ bool TSADPole44::DodajKwoteRefundacji(const QString& opisKwoty, int nrElem) {
 }
 
 bool TSADPole44::TworzKorektyDoDruku(TSADListaKursowWalut* listaKursow) {
+    // An H7 import prints these in place of the corrections, and its text is made before its value is computed.
+    const TSADUE* sad = DajRodzica<TSADUE>();
+    if (sad && sad->Kontekst().SADImportowyH7()) OdswiezWartosciH7();
     return KorektyDoDruku().TworzKorektyDoDruku(KorektyZrodlowe(), listaKursow);
 }
 

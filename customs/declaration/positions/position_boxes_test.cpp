@@ -193,4 +193,19 @@ TEST(ListaPozycji, OdbiorcaPrzyTowarzeTakzeDlaKrajuZTabeliKrajow) {
     EXPECT_FALSE(pozycje.OdbMaBycPrzyTowarze());
 }
 
+TEST(Pole44, NaWPR1BezKorektIDokumentowTylkoDlaSADu) {
+    const auto sad = TBudowaSADu::Eksport().Dokument(u"N380"_s, u"F"_s).Dokument(u"X001"_s, u"W"_s).Gotowy();
+    TSADPozycjaSADu& pozycja = *sad->PozycjeSADu()[0];
+    TSADPole44& pole = pozycja.P44DodInfo();
+    pole.KorektyDoDruku().DodajNowaKorekte(u"+"_s, {}, 1);
+    pole.DokumWymag()[0]->SetDrukujNa(dnSAD);
+    pole.DokumWymag()[1]->SetDrukujNa(dnWPR1);
+    int nrRefundacji = -1;
+    pole.DodajKwoteRefundacji(u"5 EUR"_s, nrRefundacji);
+    ASSERT_TRUE(pole.MoznaPodmienicRefundacje(nrRefundacji));
+    pole.DodajKwoteRefundacji(u"6 EUR"_s, nrRefundacji);
+    sad->PozycjeSADu().OdswiezOpisyWPR1();
+    EXPECT_EQ(Linie(pozycja.DaneWPR1().P44DodInfo().TrescDoDruku()), u"X001-W; Y913-6 EUR"_s);
+}
+
 }  // namespace

@@ -155,17 +155,26 @@ TEST_F(WartosciPozycji, CloZaSurowceSchodziZKolejnychWierszy) {
     EXPECT_FALSE(Pozycja.P47Oplaty()[1]->UkryjStawke());
 }
 
+TEST_F(WartosciPozycji, ZerowanieOplatZostawiaWartoscIOdswiezaZestaw) {
+    Stawka(Pozycja, u"A00"_s, 10);
+    Pozycja.OdswiezWartStat(false);
+    ASSERT_EQ(SAD->ZestawySADu().SumaNalCelnych(), 425);
+    SAD->ZerujDaneOplat(false);
+    EXPECT_EQ(Spis(SAD->Pozycje(), {u"P46WartStatystyczna", u"P47Razem"}), u"4250"_s);
+    EXPECT_EQ(SAD->ZestawySADu().SumaNalCelnych(), 0);
+}
+
 TEST_F(WartosciPozycji, ImportH7) {
     SAD->P1Kontekst().SetTypH6H7(2);
     Korekta(u"031W"_s, u"USD"_s, 10);
     Korekta(u"021W"_s, u"PLN"_s, 17);  // 4 EUR
-    Pozycja.WyliczWartosciPozycji();
+    Przelicz();
     EXPECT_EQ(Pozycja.P47WartCelna(), 4307);  // 1004 EUR and 10 USD
-    Pozycja.P44DodInfo().GenerujTrescDoDruku();
     EXPECT_EQ(Linie(Pozycja.P44DodInfo().TrescDoDruku44()),
         u"koszty transp. i ubezp.: 10.00 USD|inne korekty, doliczane do wartości: 4.00 EUR||||PLN"_s);
     Korekta(u"033W"_s, u"EUR"_s, 2);
-    ASSERT_TRUE(Pozycja.P44DodInfo().OdswiezWartosciH7());
+    SAD->OdswiezObliczenia();
+    EXPECT_EQ(Pozycja.P44DodInfo().TrescDoDruku44().Wartosc[0], u"koszty transp. i ubezp.: 48.50 PLN"_s);
     const TSADWartosciH7& h7 = Pozycja.P44DodInfo().WartosciH7();
     EXPECT_EQ(std::pair(h7.KosztyTransportu(), h7.WalutaKosztTransp()), std::pair(48.5, u"PLN"_s));
 }

@@ -6,32 +6,10 @@
 #include "customs/declaration/positions/position_details.h"
 #include "customs/declaration/positions/position_reading.h"
 #include "customs/declaration/sets/import_data.h"
-#include "testing/customs/declaration_builder.h"
 #include "testing/customs/host_services.h"
-#include "testing/printing.h"
-#include "testing/station.h"
+#include "testing/customs/printed_boxes.h"
 
-class DrukFormularzy : public TStanowisko {
-protected:
-    struct TPole {
-        int Pozycja, NrPola, Podpole;
-        QStringView Papier;
-        std::optional<QStringView> Ekran = {};  // as on paper
-        char16_t Litera = 0;
-    };
-    using TFormularz = QString (TSADUE::*)(int, int, int, QChar, bool);
-
-    static void Sprawdz(TSADUE& sad, TFormularz formularz, std::initializer_list<TPole> pola) {
-        for (const TPole& pole : pola)
-            for (const bool naEkran : {false, true})
-                EXPECT_EQ((sad.*formularz)(pole.Pozycja, pole.NrPola, pole.Podpole, pole.Litera, naEkran),
-                    naEkran ? pole.Ekran.value_or(pole.Papier) : pole.Papier)
-                    << "position " << pole.Pozycja << ", box " << pole.NrPola << '.' << pole.Podpole
-                    << (naEkran ? " on the screen" : "");
-    }
-
-    const TPolskiUzytkownik Uzytkownik;
-};
+using DrukFormularzy = TTestDruku;
 
 TEST_F(DrukFormularzy, PolaImportu) {
     TBudowaSADu budowa = TBudowaSADu::Import();

@@ -35,6 +35,16 @@ void TDynTabKorekt::PosortujWgDelty() {
 
 // ---- Splitting
 
+// Goods and a discount that cancel out leave a binary remainder, and dividing by that would give huge shares.
+static double SumaWag(const TDynTabDouble& wagi) {
+    constexpr double BladWzgledny = 1e-12;
+    double skala = 0;
+    for (const double waga : wagi)
+        skala += std::abs(waga);
+    const double suma = wagi.SumaWartosci();
+    return std::abs(suma) <= skala * BladWzgledny ? 0 : suma;
+}
+
 double TRozbijacz::RozbijKwote(double kwota, TTypRozbicia typRozbicia, const TDynTabDouble* wartosci, int precyzja,
     const TMinWartoscEvent& dajMinWartosc) {
     if (wartosci) Kopiuj(*wartosci);
@@ -42,7 +52,7 @@ double TRozbijacz::RozbijKwote(double kwota, TTypRozbicia typRozbicia, const TDy
     if (Rozmiar() == 0) return kwota;
 
     const double calosc = ZaokraglijDoMiejsc(precyzja, std::abs(kwota));
-    const double sumaWag = SumaWartosci();
+    const double sumaWag = SumaWag(*this);
     const bool procenty = typRozbicia == wgProcentu;
     const double cel = procenty ? ZaokraglijDoMiejsc(precyzja, sumaWag * (calosc / 100)) : calosc;
 

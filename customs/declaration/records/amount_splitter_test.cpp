@@ -21,6 +21,7 @@ TEST(Rozbijacz, ResztkeDostajaNajbardziejSkrzywdzone) {
         {2, wgWartosci, {1, 1, 1}, 2, {0.66, 0.67, 0.67}},
         {10, wgIlosci, {23, 33, 44}, 0, {2, 3, 5}},
         {1, wgWartosci, {0, 0}, 2, {0.5, 0.5}},
+        {90, wgWartosci, {100.1, 200.2, -300.3}, 2, {30, 30, 30}},  // a full discount
         {-10, wgWartosci, {1, 3}, 2, {-2.5, -7.5}},
         {10, wgProcentu, {50, 30}, 2, {5, 3}},
         {10, wgWartosci, {0, 5, 5}, 0, {2, 4, 4}, {2, 0, 0}},

@@ -171,3 +171,33 @@ TEST(RegulyStatusow, DataTrafiaDoDokumentowTegoTranzytu) {
     sad->DajMRNiDateZwolTran(mrn, data, 0);
     EXPECT_EQ(std::pair(mrn, data), std::pair(u"(różne)"_s, TDateTime()));
 }
+
+TEST(RegulyRodzaju, Informacja1PL05StoiRazWKazdejPozycji) {
+    const auto sad = NowySAD(u"H"_s, 1);
+    sad->DopiszWszedzie1PL05();
+    sad->PozycjeSADu().Dodaj();
+    sad->DopiszWszedzie1PL05();
+    const auto pole44 = [&](int nr) { return sad->DaneDrukuPola(nr, 44, 1); };
+    EXPECT_EQ(pole44(1) + u'|' + pole44(2), u"1PL05|1PL05"_s);
+    sad->UsunWszedzie1PL05();
+    EXPECT_EQ(pole44(1) + pole44(2), QString());
+}
+
+TEST(RegulyEksportu, WartosciIOpakowania) {
+    struct TPrzypadek {
+        QStringList Kontekst;
+        bool Wartosci, Opakowania, SumaOpakowan;
+    };
+    const TPrzypadek przypadki[] = {{{u"TypSADu=H"_s}, true, true, true}, {{u"TypSADu=F"_s}, false, true, true},
+        {{u"TypSADu=B"_s, u"^P37ProceduraCz1=76"_s}, false, false, false},
+        {{u"TypSADu=J"_s, u"^P37ProceduraCz1=71"_s, u"RodzajSADu=1"_s}, false, true, false},
+        {{u"TypSADu=J"_s, u"^P49SkladCelny.Typ=E"_s}, true, true, true}};
+    for (const TPrzypadek& p : przypadki) {
+        SCOPED_TRACE(qPrintable(p.Kontekst.join(u' ')));
+        const auto sad = TBudowaSADu::Import().Kontekst(p.Kontekst).Gotowy();
+        EXPECT_EQ(sad->EksportWartosciDoCelinyECS(true, {}), p.Wartosci);
+        EXPECT_TRUE(sad->EksportWartosciDoCelinyECS(true, u"11"));
+        EXPECT_EQ(sad->EksportOpakowanDoAIS(), p.Opakowania);
+        EXPECT_EQ(sad->EksportSumyOpakowanDoAIS(), p.SumaOpakowan);
+    }
+}

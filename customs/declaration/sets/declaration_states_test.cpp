@@ -101,6 +101,14 @@ TEST(Platnosci, SumujaOplatyWgTypuIMetodyAZaplaconeZostaja) {
     EXPECT_FALSE(sad->OdswiezPlatnosci());
 }
 
+TEST(Platnosci, ZaplaconeBezMetodyNieWracaPrzyKolejnymOdswiezeniu) {
+    const auto sad = TBudowaSADu::Import().Oplata(u"A00"_s, 10, u"H"_s).Oplata(u"B00"_s, 20, u"H"_s).Gotowy();
+    sad->ZestawySADu()[0]->Platnosci().Platnosci().Dodaj().WpiszDane({u"Typ", u"Kwota", u"Status"}, {u"A00", 10, 4});
+    EXPECT_TRUE(sad->OdswiezPlatnosci());
+    EXPECT_FALSE(sad->OdswiezPlatnosci());
+    EXPECT_EQ(OpisPlatnosci(*sad->ZestawySADu()[0]), u"A00/ 10 s4, B00/ 20 s0"_s);
+}
+
 TEST(Platnosci, OplatyBezMetodyNieGina) {
     const auto sad = TBudowaSADu::Import()
                          .Oplata(u"A00"_s, 10, {})

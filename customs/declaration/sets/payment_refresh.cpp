@@ -12,9 +12,12 @@ constexpr int PlatnoscNieustalona = 0, PlatnoscDoZaplaty = 1;
 
 TPlatnosc& PlatnoscDla(TListaPlatnosci& platnosci, const TSADOplataPola47& oplata) {
     // Older data have payments without a method. One that has been paid keeps all of them that way.
-    const TZnalezione bezMetody = platnosci.JestObiektWgFun([&](int nr) { return platnosci[nr]->MP().isEmpty(); });
-    if (bezMetody && platnosci[bezMetody.Gdzie]->Status() > PlatnoscDoZaplaty)
+    const auto zaplaconaBezMetody = [](const TPlatnosc& platnosc) {
+        return platnosc.MP().isEmpty() && platnosc.Status() > PlatnoscDoZaplaty;
+    };
+    if (PierwszyTaki(platnosci, zaplaconaBezMetody))
         return static_cast<TPlatnosc&>(platnosci.DopiszObiektGdyBrak({TPlatnosc::nrTyp}, {oplata.Typ()}));
+    const TZnalezione bezMetody = platnosci.JestObiektWgFun([&](int nr) { return platnosci[nr]->MP().isEmpty(); });
     // The amount of one that an earlier fee without a method has just made must not be lost.
     if (bezMetody && !platnosci[bezMetody.Gdzie]->GetMaWartosc(TPlatnosc::nrKwota))
         platnosci.UsunObiekt(bezMetody.Gdzie);
