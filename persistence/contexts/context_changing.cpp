@@ -77,9 +77,15 @@ bool JestPolemSzerokim(const TMaperObiektTabelaDB& maper, const TPoleMaperaBazow
     return typ && typ->DziedziczyPo(TPoleWideString::KlasaStat());
 }
 
-// Only a plain text: wide texts and typed pairs say themselves how they are sent.
-TVariant ZakodujUTF8(const TVariant& wartosc) {
-    if (wartosc.Cel().Typ() != varUString) return wartosc;
+// Byte strings and typed pairs say themselves how they are sent.
+bool JestTekstem(const TVariant& wartosc) {
+    return wartosc.Cel().Typ() == varUString || wartosc.Cel().Typ() == varOleStr;
+}
+
+// A wide text that is sent as it stands is encoded on its way.
+TVariant ZakodujUTF8(const TPoleMaperaBazoweDB& pole, const TVariant& wartosc) {
+    const bool wParze = pole.JestTypu(rpmMemo) || pole.JestTypu(rpmFmtMemo) || pole.JestTypu(rpmBlob);
+    if (wParze ? !JestTekstem(wartosc) : wartosc.Cel().Typ() != varUString) return wartosc;
     return PolskiAnsiNaString(wartosc.JakoTekst().toUtf8());
 }
 
@@ -92,7 +98,9 @@ int TQVKontekst::Wstaw(TStale pola, TWartosciSQL wartosci, TOpcje opcje) {
         TArrayOfVariant parametry;
         for (const auto& [pole, wartosc] : Sparuj(maper, pola, wartosci)) {
             const bool utf8 = pole->JestTypu(rpmUTF8) || JestPolemSzerokim(maper, *pole);
-            parametry.push_back(utf8 ? ZakodujUTF8(*wartosc) : *wartosc);
+            const TVariant parametr = utf8 ? ZakodujUTF8(*pole, *wartosc) : *wartosc;
+            const bool memo = pole->JestTypu(rpmMemo) && JestTekstem(parametr);  // a bare text goes as Windows-1250
+            parametry.push_back(memo ? pole->WartoscDoZapisu(parametr) : parametr);
         }
         const int id = WstawRekord(maper.NazwaTabeli(), kolumny, opcje.Transakcja, parametry, maper.DajPolePK());
         if (id > 0) PoZmianieDanych();
@@ -119,7 +127,7 @@ int TQVKontekst::AktualizujWiersze(TStale pola, TWartosciSQL wartosci, const IGe
     TArrayOfVariant parametry;
     for (const auto& [pole, wartosc] : Sparuj(Maper(), pola, wartosci)) {
         const bool koduj = !pole->JestTypu(rpmUTF8) && JestPolemSzerokim(Maper(), *pole);  // that kind encodes itself
-        parametry.push_back(pole->WartoscDoZapisu(koduj ? ZakodujUTF8(*wartosc) : *wartosc));
+        parametry.push_back(pole->WartoscDoZapisu(koduj ? ZakodujUTF8(*pole, *wartosc) : *wartosc));
     }
     parametry.insert(parametry.end(), warunki.DajParametry().begin(), warunki.DajParametry().end());
 

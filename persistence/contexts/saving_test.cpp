@@ -247,6 +247,43 @@ TEST_F(Zmiany, TekstDlaKolumnyUTF8WracaBezZmian) {
     }
 }
 
+TEST_F(Zmiany, ZapytanieZnajdujeTekstTrzymanyJakoUTF8) {
+    Dostawy->Aktualizuj({T::nrUwagi, T::nrNumer}, {u"żółć", u"Ż"}, 1);
+    Dostawy->Aktualizuj({T::nrUwagi}, {u"inne"}, 2);
+    for (const QString& warunek :
+        {u"Uwagi = 'żółć'"_s, u"Uwagi = :0"_s, u"Uwagi like 'ż%' and Numer = 'Ż'"_s, u"Uwagi in ('żółć', 'x')"_s}) {
+        TListaDostawProbnych lista;
+        Dostawy->Wczytaj(&lista, warunek, {u"żółć"});
+        EXPECT_EQ(Numery(lista), u"Ż") << QStringView(warunek);
+    }
+    EXPECT_TRUE(Dostawy->Usun(u"Uwagi <> :0"_s, {u"żółć"}));
+    EXPECT_EQ(Stan(), u"Ż / 1,a1;1,a2");
+}
+
+TEST_F(Zmiany, TekstDlaKolumnyMemoWracaBezZmian) {
+    class TZMemo : public TBazaDostawProbnych {
+        void PoUtworzeniuMetaDok(TQVMetaDok& metaDok) override {
+            metaDok.MaperObiektDB().DodajPole(T::nrKierowca, u"Zwykle"_s, rpmMemo);
+            metaDok.MaperObiektDB().DodajPole(T::nrNadawca, u"Szerokie"_s, rpmMemo);
+            TBazaDostawProbnych::PoUtworzeniuMetaDok(metaDok);
+        }
+    };
+    Baza->ExecSQL(u"alter table Dostawy add Zwykle nvarchar(max); alter table Dostawy add Szerokie nvarchar(max)"_s);
+    const auto zMemo = Utworz<TZMemo>();
+    zMemo->UstawBazeDanych(Baza);
+    const QString tekst = u"SPÓŁKA Жук"_s;
+    for (const TVariant& wartosc : {TVariant(tekst), TVariant::Szeroki(tekst)}) {
+        const int nowa = zMemo->Wstaw({T::nrKierowca, T::nrNadawca}, {wartosc, wartosc});
+        zMemo->Aktualizuj({T::nrKierowca, T::nrNadawca}, {wartosc, wartosc}, 1);
+        for (const int id : {nowa, 1}) {
+            T dostawa;
+            ASSERT_TRUE(zMemo->Wczytaj(&dostawa, id, {T::nrKierowca, T::nrNadawca}));
+            EXPECT_EQ(dostawa.Kierowca(), tekst) << id;
+            EXPECT_EQ(dostawa.Nadawca(), tekst) << id;
+        }
+    }
+}
+
 TEST_F(Zmiany, PrzygotowanePolaNiePsujaWartosci) {
     class TZAutorem : public TBazaDostawProbnych {
         bool UzyjPrzygotowaniaPol() override { return true; }

@@ -135,6 +135,7 @@ TVariant DzialanieNaVariantach(int op, const TVariant& a, const TVariant& b) {
 }
 
 int PorownajVariantyZapytania(const TVariant& a, const TVariant& b) {
+    if (a.Pusty() || b.Pusty()) return PorownajVariantyDokladnie(a, b);
     if (b.Tekstowy() && !a.Tekstowy()) return -PorownajVariantyZapytania(b, a);
     try {
         if (!a.Tekstowy() || b.Tekstowy() || b.Typ() == varBoolean) return PorownajVariantyDokladnie(a, b);

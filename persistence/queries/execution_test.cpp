@@ -26,7 +26,8 @@ TEST_F(ZapytaniaWPamieci, WarunkiWybierajaObiekty) {
         {u"eval(Pos('A', Self.Kod)) = 1 or eval(Pos('a', Self.Kod)) = 1", u"1 2"},
         {u"eval(RegEx_IsMatch(Self.Kod, '^(a.c)?$')) = true", u"2 4"}, {u"eval(12 div Self.Nr) = 4", u"3"},
         {u"eval(Self.Towary[0].Ilosc + Self.Glowny.Ilosc) in (9)", u"2"}, {u"eval(Self.Dzien) > '2024-12-31'", u"3"},
-        {u"nr > 0 order by masa desc, nr desc,", u"3 2 1 4"}, {u"nr > 0 order by podwojony desc", u"4 3 2 1"}};
+        {u"nr > 0 order by masa desc, nr desc,", u"3 2 1 4"}, {u"nr > 0 order by podwojony desc", u"4 3 2 1"},
+        {u"nr > 0 order by towary[0].kodcn desc, nr", u"3 1 2 4"}, {u"nr > 0 order by kod, podwojony", u"4 1 3 2"}};
     const QByteArray przed = Lista.GetJakoQVAnsiString();
     for (const auto& [tekst, numery] : Przypadki)
         EXPECT_EQ(Numery(tekst), numery) << tekst;

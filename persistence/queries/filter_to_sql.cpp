@@ -68,6 +68,7 @@ private:
     void Pole(const TQVObjectField& pole) {
         const TPoleMaperaBazoweDB& mapowane = FMaper.DajPoleDBWg(pole.NumberOrPath());
         QString kolumna = ((FZAliasem ? FMaper.PrefiksKolumny(mapowane) : QString()) + mapowane.PoleDB()).trimmed();
+        FPoleUTF8 = mapowane.JestTypu(rpmUTF8);
         FPoczatekPola = FTokeny.size() - (FOtwarteUpper ? 1 : 0);
         const auto* op = Jako<TQVOperator>(FWpisy.GetObiekty(FNastepny));
         const auto* wartosc = op ? Jako<TQVValue>(FWpisy.GetObiekty(FNastepny + 1)) : nullptr;
@@ -97,6 +98,12 @@ private:
     }
 
     QString Wartosc(const TQVValue& wartosc, bool parametr) {
+        if (FPoleUTF8 && wartosc.QVDataType() == qdtString && wartosc.GetHasValue()) {
+            TQVValue szeroka;  // goes as UTF-8, like the texts that it is compared with
+            szeroka.SetQVDataType(qdtWideString);
+            szeroka.SetQVValue(TVariant::Szeroki(wartosc.StringV()));
+            return Wartosc(szeroka, parametr);
+        }
         if (!parametr) return WartoscFiltraDoSQL(wartosc, FDialekt);
         FZapytanie.DodajWarunekParam({}, WartoscFiltraDoVariant(wartosc));
         return u':' + QString::number(FNrParametru++);
@@ -134,6 +141,7 @@ private:
     int FNastepny = 0;
     int FNrParametru = 0;
     bool FOtwarteUpper = false;
+    bool FPoleUTF8 = false;  // the latest one
 };
 
 }  // namespace

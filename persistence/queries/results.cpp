@@ -63,6 +63,7 @@ class TKomorkaRekordu : public TObiekt {
 
     TVariant GetJakoVariant() const override { return Pole.JakoVariant(); }
     QString GetJakoString() const override { return Pole.JakoVariant().JakoTekst(); }
+    QString OpisTekstowy() const override { return Pole.IsNull() ? QString() : Pole.DajWartosc()->WartWgMaski({}); }
     bool PoleNiepuste(int) const override { return !Pole.IsNull(); }
 };
 KLASA_DEF(TKomorkaRekordu);  // not registered: no text names it

@@ -275,3 +275,23 @@ TEST_F(EdytorZapytan, GeneratorPiszeZapytanieIPamietaWybor) {
         EXPECT_EQ(Komunikaty, QStringList());
     });
 }
+
+TEST_F(EdytorZapytan, GeneratorZeSkrotuPrzechodziDoKliknietegoTrafienia) {
+    WEdytorze([&] {
+        WOknieModalnym([&](QWidget& okno) {
+            auto& generator = static_cast<TfrmGenerujObjQuery&>(okno);
+            generator.bedSzukaj->setFocus();
+            generator.bedSzukaj->setText(u"miasto"_s);
+            Zegar.Przesun(TfrmGenerujObjQuery::SzukajPoMs);
+            QApplication::processEvents();
+            const auto& trafienia = *okno.findChild<TfrmDropDownList*>()->lbListBox;
+            Kliknij(*trafienia.viewport(), trafienia.visualItemRect(trafienia.item(0)).center());
+            ASSERT_TRUE(QTest::qWaitFor([&] { return generator.vstDrzewoObiektu->hasFocus(); }));
+            Klawisz(Qt::Key_Space);
+            Nacisnij(okno, u"butOk"_s);
+        });
+        QKeyEvent skrot(QEvent::KeyPress, Qt::Key_G, Qt::AltModifier);
+        QApplication::sendEvent(Edytor->memQuery, &skrot);
+        EXPECT_EQ(Tekst(), u"SELECT Adres.Miasto AS \"Miasto\"\n");
+    });
+}

@@ -62,9 +62,11 @@ protected:
 
 TEST_F(OknoWyniku, ZaczynaOdJednejTabeliGdyZagniezdzenieNaToPozwala) {
     const QString oba = u"select Numer, Pozycje, Zwroty where"_s + ZPozycjami + u"and"_s + ZeZwrotami;
+    Lista[0]->Adres().SetMiasto(u"Ełk"_s);
     const std::tuple<QString, bool, QString> przypadki[] = {
         {u"select Numer, Pilna as \"Już\""_s, false, u"Numer,Już|A,Tak|B,Nie|C,Tak"_s},
         {u"select Pilna, eval(self.dbID * 2) as \"x\""_s, true, u"pilna,x|Tak,2|Nie,4|Tak,6"_s},
+        {u"select Adres, eval(1) where dbID < 3"_s, true, u"adres,eval(1)|Miasto: Ełk,1|,1"_s},
         {u"select Numer, Pozycje where"_s + ZPozycjami, true, u"numer,towar|A,a1|A,a2|B,b1|B,b2|C,c1"_s},
         {oba + u"and dbID > 1"_s, true, u"numer,towar,towar|B,b1,z1|B,b2,z1|C,c1,z1"_s},
         {oba + u"and dbID <> 2 order by dbID desc"_s, false,
