@@ -65,7 +65,7 @@ void TfraFiltrZakresDat::RozpakujDaneFiltra(TObiekt& daneFiltra) {
 }
 
 void TfraFiltrZakresDat::UstawDomyslne() {
-    ZakresDat->AfterConstruction();  // or its stored times would come back afterwards
+    ZakresDat->ZapewnijInicjacje();  // or its stored times would come back afterwards
     if (ZakresDat->WyborGodzin()) {
         ZakresDat->dtGodzOd->UstawGodzine({});
         ZakresDat->dtGodzDo->UstawGodzine({});

@@ -60,7 +60,9 @@ void TfraFiltrEdit::RozpakujDaneFiltra(TObiekt& daneFiltra) {
     SprawdzIndeksPola();
     if (Filtrowanie.NiePakuj) return;
     const auto pole = Filtrowanie.PoleZWartoscia(daneFiltra);
-    edFiltr->UstawText(pole ? pole->GetTekstowo() : Filtrowanie.WartoscDomyslna);
+    if (!pole) return UstawDomyslne();
+    const auto* szerokie = Jako<TPoleWideString>(pole->PoleLubNic());  // its plain text would be its UTF-8 bytes
+    edFiltr->UstawText(szerokie ? szerokie->Wartosc() : pole->GetTekstowo());
 }
 
 void TfraFiltrEdit::PakujDaneFiltra(TObiekt& daneFiltra) {

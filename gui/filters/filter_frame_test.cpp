@@ -118,3 +118,29 @@ TEST_F(RamkiFiltrow, StalyZakresPrzesuwaSieDoDzisTylkoRaz) {
     Okno.Daty->RozpakujDaneFiltra(Dane);
     EXPECT_EQ(Okno.Daty->ZakresDat->DataOd(), EncodeDate(2020, 5, 1));
 }
+
+TEST_F(RamkiFiltrow, SzerokiTekstWracaBezZmian) {
+    Okno.Nazwa->Filtrowanie.NrPolaObiektu = TProbnyFiltr::nrUwagi;
+    Dane.SetUwagi(u"Żółw 日本"_s);
+    Okno.Nazwa->RozpakujDaneFiltra(Dane);
+    EXPECT_EQ(Okno.Nazwa->edFiltr->Text(), u"Żółw 日本");
+}
+
+// The panel measures the frame as soon as it gets it, long before the frame has its options and stands in its form.
+TEST_F(RamkiFiltrow, ZakresPamietaGodzinyOsobnoDlaKazdegoOkna) {
+    const auto otworz = [](TOknoFiltrow& okno, const QString& nazwa) -> TQVZakresDaty& {
+        okno.setObjectName(nazwa);
+        okno.Daty->Filtrowanie.SetWyborGodzin(true);
+        PokazAktywne(okno);
+        return *okno.Daty->ZakresDat;
+    };
+    const TDateTime rano = EncodeTime(8, 30, 0);
+    {
+        TOknoFiltrow okno;
+        otworz(okno, u"frmFaktury"_s).dtGodzOd->UstawGodzine(rano);
+    }
+    UruchomPonownie();
+    TOknoFiltrow toSamo, inne;
+    EXPECT_EQ(otworz(toSamo, u"frmFaktury"_s).dtGodzOd->Godzina(), rano);
+    EXPECT_FALSE(otworz(inne, u"frmDostawy"_s).dtGodzOd->Godzina());
+}

@@ -188,11 +188,12 @@ void TQVListGridFilter::SzukajFrazy(bool poPisaniu) {
 
 void TQVListGridFilter::SzukajWeWszystkich() {
     TObiektBazowy* znaleziony = FLastFound.Wartosc();
-    const TListaBazowa* lista = FSearchedText.isEmpty() ? nullptr : FListGrid->DispLista();
+    TListaWskObiektow grupowane;  // filtering has closed all groups
+    const TListaBazowa* lista = FSearchedText.isEmpty() ? nullptr : FListGrid->ListaRobocza(grupowane);
     if (!lista || (znaleziony && (!PasujeGdziekolwiek(*znaleziony) || lista->ZnajdzObiekt(*znaleziony) < 0)))
         znaleziony = nullptr;
-    for (int wiersz = FListGrid->FixedRows(); lista && !znaleziony && FListGrid->DefGetObiekt(wiersz); ++wiersz)
-        if (PasujeGdziekolwiek(*FListGrid->DefGetObiekt(wiersz))) znaleziony = FListGrid->DefGetObiekt(wiersz);
+    for (int nr = 0; lista && !znaleziony && nr < lista->GetIleObiektow(); ++nr)
+        if (PasujeGdziekolwiek(*lista->GetObiekty(nr))) znaleziony = lista->GetObiekty(nr);
     FLastFound.UstawWartosc(znaleziony);
     if (znaleziony) FListGrid->SetCurGridItem(znaleziony);
 }

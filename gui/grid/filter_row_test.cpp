@@ -105,3 +105,21 @@ TEST_F(WierszFiltra, PamietaWyborPodNazwaOkna) {
     EXPECT_EQ(otworz(u"frmB"_s, false), std::tuple(u"*"_s, true, true));
     ZwolnijKonfiguracjeFiltrowGridow();
 }
+
+TEST_F(WierszFiltra, ZnajdujeWierszWZamknietejGrupie) {
+    Grid.SetGroupingConfig(u"+Kraj"_s);
+    Pisz(u"sos");
+    EXPECT_EQ(Biezacy(), u"Sosna");
+    Filtr.SetFilter(false);
+    Filtr.SetSearchedText(u"łą"_s);
+    EXPECT_EQ(Biezacy(), u"Łąka");
+}
+
+TEST_F(WierszFiltra, ZaznaczoneKtoreUkrylNieBlokujaZaznaczaniaWszystkich) {
+    for (const QString& fraza : {u"lipa"_s, u"cedr"_s}) {
+        Filtr.SetSearchedText(fraza);
+        PokazAktywne(Grid);
+        Klawisz(Qt::Key_A, Qt::ControlModifier);
+        EXPECT_TRUE(Grid.CurRowSelected()) << fraza;
+    }
+}

@@ -189,7 +189,14 @@ void TQVListGrid::PrzerwijSzukanie(int kol) {
 
 void TQVListGrid::CellSelected(int poprzKol, int poprzWiersz) {
     PrzerwijSzukanie(poprzKol);
+    if (poprzWiersz != Row()) FZgloszonyObiekt = CurListItem();
     TQVSpecGrid::CellSelected(poprzKol, poprzWiersz);
+}
+
+// Groups that open, or objects that end, may bring another object into the current row. Details have to follow it.
+void TQVListGrid::ZglosInnyObiekt() {
+    if (std::exchange(FZgloszonyObiekt, CurListItem()) != CurListItem() && OnRowChanged)
+        OnRowChanged(*this, Col(), Row());
 }
 
 TPodmianaWierszy::TPodmianaWierszy(TQVListGrid& grid, TListaWierszy& lista, const TPoleIntList* numery)

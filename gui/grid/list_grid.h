@@ -131,6 +131,7 @@ public:
     void SetListaGrida(TListaBazowa* lista);
     TListaBazowa* DispLista() const;  // filtered and sorted, with group rows and summary rows; none without a list
     TListaBazowa* DajListeWyswietlana() const { return DispLista(); }
+    const TListaBazowa* ListaRobocza(TListaWskObiektow& naGrupowane) const;  // only objects, of closed groups too
     const TKlasa* KlasaWierszy() const;  // of a list whose elements are objects with fields
     virtual bool CzyPusto() const;
     int IleRekordow() const;
@@ -329,6 +330,7 @@ public:
     void OdswiezPosortowGrup();
     void OdswiezDispListeGrup();
     void OdswiezWidokGrup();
+    void OdswiezWidokGrupWMiejscu();  // the current element stays current, and on its line
     void OdswiezIleZaznWGrupach();
     void ZwinRozwinBiezaca(bool zPodgrupami);
     void ZwinBiezaca();
@@ -454,7 +456,7 @@ private:
     int WierszElementu(const TObiektBazowy& element) const;  // -1: not displayed
     std::optional<int> WierszGrupy(int wiersz) const;        // the nearest group row at or above it
     TGrupaWierszy* GrupaWiersza(int wiersz) const;
-    const TListaBazowa* ListaRobocza(TListaWskObiektow& naGrupowane) const;  // also with the rows of closed groups
+    void ZglosInnyObiekt();
     bool JestFiltr() const { return FFiltered && (OnFilterRows || FFilterRowsEvent.Hooked()); }
     bool SortujeSam() const { return FLGOptions.testFlag(lgInternalSorting) && !SortedCols.empty(); }
     void OdswiezBezGrupowania();
@@ -538,6 +540,7 @@ private:
     const std::unique_ptr<TQVLGSelectedRows> FSelectedRows;
     std::unique_ptr<TIndeksListy> FIndeksListy;  // none while the list is shown as it is; ends before the groups
     const TPodmianaWierszy* FPodmiana = nullptr;
+    const TObiektBazowy* FZgloszonyObiekt = nullptr;  // current at the last OnRowChanged; it may have ended since
     mutable TMiejscaWierszy FMiejsca;
     TQVListGridIconList FGridIconList;
     TQVDelegate<TNotifyEvent> FListaGridaChangeEvent;

@@ -83,7 +83,7 @@ bool TQVListGrid::WybierzKolTabelki() {
         for (TQVLGColumn& kolumna : FColumns)
             if (std::ranges::count(widoczne, &kolumna) == 0) kolumna.SetVisible(false);
     }
-    OdswiezUkladKolumn();  // the column that was stretched may not be the last one any more
+    OdswiezUkladKolumn();  // the column that was stretched may have moved
     WyrownajDoPrawej();
     SetCol(Col());  // it may be hidden now
     if (AfterGridColsChange) AfterGridColsChange(*this);

@@ -14,11 +14,20 @@ static QStringList Wpisy(const QString& tekst) {
     return wpisy;
 }
 
-// The first entry "name=value" with this name.
-static qsizetype WpisONazwie(const QStringList& wpisy, QStringView nazwa) {
+// The places of the entries "name=value" with this name.
+static QList<qsizetype> WpisyONazwie(const QStringList& wpisy, QStringView nazwa) {
+    QList<qsizetype> miejsca;
     for (qsizetype nr = 0; nr < wpisy.size(); ++nr)
-        if (wpisy[nr].contains(u'=') && PorownajTeksty(TekstPrzedZnakiem(wpisy[nr], u'='), nazwa) == 0) return nr;
-    return -1;
+        if (wpisy[nr].contains(u'=') && PorownajTeksty(TekstPrzedZnakiem(wpisy[nr], u'='), nazwa) == 0) miejsca += nr;
+    return miejsca;
+}
+
+// Several columns may show one field, or none. Their entries are theirs in turn.
+static QList<TQVLGColumn*> KolumnyPola(const TQVLGColumnList& kolumny, QStringView nazwaPola) {
+    QList<TQVLGColumn*> takie;
+    for (TQVLGColumn& kolumna : kolumny)
+        if (PorownajTeksty(kolumna.FieldName(), nazwaPola) == 0) takie += &kolumna;
+    return takie;
 }
 
 static QChar ZnakFlagi(bool flaga) { return flaga ? u'+' : u'-'; }
@@ -43,17 +52,21 @@ static void ZastosujIOdswiez(const auto& zastosuj, const auto& odswiez) {
 
 // ---- Columns.
 
-static QString WpisKolumny(const TQVLGColumn& kolumna) {
+static QString WpisKolumny(const TQVLGColumn& kolumna, bool widoczna) {
     const int szerokosc = qint16(kolumna.Width());
-    return kolumna.FieldName() + u'=' + QString::number(kolumna.Visible() ? szerokosc : -szerokosc);
+    return kolumna.FieldName() + u'=' + QString::number(widoczna ? szerokosc : -szerokosc);
 }
 
-QString TQVListGrid::ColumnsConfig() const {
+// A column that only its grouping hides is stored as shown. The stored grouping hides it again, and so knows to show
+// it.
+static QString TekstKolumn(const TQVListGrid& grid, bool doZapisu) {
     QStringList wpisy;
-    for (int kol = 0; const TQVLGColumn* kolumna = KolumnaNaPozycji(kol); ++kol)
-        wpisy.append(WpisKolumny(*kolumna));
+    for (int kol = 0; const TQVLGColumn* kolumna = grid.KolumnaNaPozycji(kol); ++kol)
+        wpisy.append(WpisKolumny(*kolumna, kolumna->Visible() || (doZapisu && kolumna->HiddenByGrouping)));
     return wpisy.join(u'|');
 }
+
+QString TQVListGrid::ColumnsConfig() const { return TekstKolumn(*this, false); }
 
 void TQVListGrid::SetColumnsConfig(const QString& tekst) {
     constexpr int najszersza = std::numeric_limits<qint16>::max();
@@ -61,12 +74,16 @@ void TQVListGrid::SetColumnsConfig(const QString& tekst) {
     // The chooser orders also columns that cannot be dragged, and that order has to come back.
     const bool tylkoZOkna = FLGOptions.testFlag(lgColumnsOnOff) && !Options().testFlag(goColMoving);
     int kol = 0;
-    for (const QString& wpis : wpisy) {
-        if (!wpis.contains(u'=')) continue;
-        const QStringView nazwa = TekstPrzedZnakiem(wpis, u'=');
-        const std::optional<int> szerokosc = TryStrToInt(TekstPoZnaku(wpisy[WpisONazwie(wpisy, nazwa)], u'='));
-        TQVLGColumn* kolumna = FColumns.DajKolONazPola(nazwa);
-        if (!szerokosc || !kolumna) continue;
+    for (qsizetype nr = 0; nr < wpisy.size(); ++nr) {
+        const QStringView nazwa = TekstPrzedZnakiem(wpisy[nr], u'=');
+        const QList<qsizetype> miejsca = WpisyONazwie(wpisy, nazwa);
+        const QList<TQVLGColumn*> kolumny = KolumnyPola(FColumns, nazwa);
+        const qsizetype ktora = std::min(miejsca.indexOf(nr), kolumny.size() - 1);
+        if (ktora < 0) continue;
+        const std::optional<int> szerokosc = TryStrToInt(TekstPoZnaku(wpisy[miejsca[ktora]], u'='));
+        if (!szerokosc) continue;
+        TQVLGColumn* kolumna =
+            kolumny[ktora + std::max<qsizetype>(kolumny.size() - miejsca.size(), 0)];  // the last ones
         tylkoZOkna ? DefMoveCol(FindCol(kolumna->Index()), kol++) : SetColOrder(kol++, kolumna->Index());
         kolumna->FWidth = std::abs(std::clamp(*szerokosc, -najszersza, najszersza));
         kolumna->SetVisible(*szerokosc > 0);
@@ -79,9 +96,10 @@ void TQVListGrid::SetColumnsConfig(const QString& tekst) {
 
 bool TQVListGrid::UstawKonfigKolumn(const QString& tekst) {
     QStringList wpisy = Wpisy(tekst);
-    for (const TQVLGColumn& kolumna : FColumns) {
-        if (WpisONazwie(wpisy, kolumna.FieldName()) < 0)
-            wpisy.insert(std::min<qsizetype>(kolumna.Index(), wpisy.size()), WpisKolumny(kolumna));
+    for (TQVLGColumn& kolumna : FColumns) {
+        const QString& pole = kolumna.FieldName();
+        if (WpisyONazwie(wpisy, pole).size() <= KolumnyPola(FColumns, pole).indexOf(&kolumna))
+            wpisy.insert(std::min<qsizetype>(kolumna.Index(), wpisy.size()), WpisKolumny(kolumna, kolumna.Visible()));
     }
     SetColumnsConfig(wpisy.join(u'|'));
     return !CzyFragmentPusty(ColumnsConfig());
@@ -109,8 +127,9 @@ QString TQVListGrid::SortingConfig() const {
 }
 
 void TQVListGrid::SetSortingConfig(const QString& tekst) {
-    for (TQVLGColumn* kolumna : std::exchange(SortedCols, {}))
-        kolumna->FSortType = stNotSorted;
+    SortedCols.clear();
+    for (TQVLGColumn& kolumna : FColumns)  // a grouping one may have a direction without being among them
+        kolumna.FSortType = stNotSorted;
     const QStringList wpisy = Wpisy(tekst);
     BlokadaZmianySort = wpisy.contains(WpisBlokady);
     for (const QString& wpis : wpisy) {
@@ -138,6 +157,8 @@ void TQVListGrid::SetGroupingConfig(const QString& tekst) {
     const bool pasek = CzytajZnakFlagi(reszta);
     const auto zastosuj = [&] {
         const QScopedValueRollback wstrzymane(FTrwaRefreshGrouping, true);
+        for (TQVLGColumn& kolumna : FColumns)
+            if (std::exchange(kolumna.HiddenByGrouping, false)) kolumna.SetVisible(true);
         for (const TKolumnaGrupujaca& kolumna : FDaneGrupow->KolumnyGrupuj())
             kolumna.KolGrida->FGrouping = false;
         FDaneGrupow->KolumnyGrupuj().ZerujDane();
@@ -226,7 +247,7 @@ bool TQVListGrid::LoadColumnsConfig(const QString& id, bool ustawGdyBrakKonf) {
     return (!tekst.isEmpty() || ustawGdyBrakKonf) && UstawKonfigKolumn(tekst);
 }
 
-void TQVListGrid::SaveColumnsConfig(const QString& id) { SetColumnsData(id, ColumnsConfig()); }
+void TQVListGrid::SaveColumnsConfig(const QString& id) { SetColumnsData(id, TekstKolumn(*this, true)); }
 
 // An empty text would remove the line, so a blank stands for "not sorted".
 void TQVListGrid::LoadSortingConfig(const QString& id) {

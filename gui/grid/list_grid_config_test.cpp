@@ -22,6 +22,10 @@ TEST_F(Ustawienia, OstatniaKolumnaSiegaPrawejKrawedzi) {
     EXPECT_FALSE(Grid.HorzScrBarVisible());
     Grid.UkryjKolumnePola(u"Odprawiona");
     EXPECT_EQ(Grid.GetColEnds(4), Grid.ClientWidth());
+    Grid.PokazKolumnePola(u"Odprawiona");
+    EXPECT_EQ(std::pair(Grid.GetColWidths(4), Grid.GridWidth()), std::pair(80, Grid.ClientWidth()));
+    Grid.resize(460 + Grid.VertScrBarWidth(), 200);  // in one step to less than its own width
+    EXPECT_EQ(Grid.GetColWidths(5), 60);
 }
 
 TEST_F(Ustawienia, DopasowanieDoTresciITytulu) {
@@ -104,4 +108,28 @@ TEST_F(Ustawienia, PrzechodzaNaNastepneOkno) {
         grid.SetLGOptions({});
         EXPECT_EQ(grid.KluczKonfiguracji(u"Archiwum"_s), u"fraWidok\\grdLista.Archiwum");
     });
+}
+
+TEST_F(Ustawienia, KolumnyOTejSamejNazwiePolaSieNieMieszaja) {
+    Grid.Columns().Add(u"Status"_s, {}, 31);
+    Grid.Columns().Add(u"Uwagi"_s, {}, 33).SetVisible(false);
+    Grid.MoveCol(6, 0);
+    const QString tekst = Grid.ColumnsConfig();
+    Grid.UstawKonfigKolumn({});
+    EXPECT_TRUE(Grid.ColumnsConfig().endsWith(u"|=31|=-33"));
+    Grid.UstawKonfigKolumn(tekst);
+    EXPECT_EQ(Grid.ColumnsConfig(), tekst);
+    EXPECT_EQ(Grid.KolumnaNaPozycji(0)->ColName(), u"Status");
+}
+
+TEST_F(Ustawienia, KolumnaUkrytaPrzezGrupowanieWracaTezPoWczytaniuUstawien) {
+    Grid.SetLGOptions(Grid.LGOptions() | lgAutoConfig | lgStoreGrouping | lgHideGroupingCols);
+    Kolumna(kolKraj).SetGrouping(true);
+    Grid.SaveAllConfigs();
+    Grid.SetGroupingConfig(u"-"_s);
+    EXPECT_TRUE(Kolumna(kolKraj).Visible());
+    Grid.LoadAllConfigs();
+    EXPECT_FALSE(Kolumna(kolKraj).Visible());
+    Kolumna(kolKraj).SetGrouping(false);
+    EXPECT_TRUE(Kolumna(kolKraj).Visible());
 }

@@ -107,6 +107,12 @@ static void ZapamietajOtwarte(TGrupaWierszy& grupa, TListaWierszy& obiekty) {
 void TQVListGrid::Przegrupuj() {
     TPozycjaGrida biezaca = DajBiezPozGrida(true);
     PoszerzPierwszaKolumne();
+    // A grouping column keeps its direction when another one takes the sorting over. Without its groups it sorts
+    // nothing.
+    for (TQVLGColumn& kolumna : FColumns) {
+        if (FWczytany && !FindGroupingCol(&kolumna) && std::ranges::count(SortedCols, &kolumna) == 0)
+            kolumna.FSortType = stNotSorted;
+    }
     const auto poziomy = KolumnyPoziomow(*FDaneGrupow);
     TListaWierszy otwarte;
     ZapamietajOtwarte(*FDaneGrupow, otwarte);
@@ -194,6 +200,12 @@ void TQVListGrid::OdswiezWidokGrup() {
     Invalidate();
 }
 
+void TQVListGrid::OdswiezWidokGrupWMiejscu() {
+    const TPozycjaGrida biezaca = DajBiezPozGrida();
+    OdswiezWidokGrup();
+    if (biezaca.Element.Wartosc() != CurGridItem()) ZnajdzNaLiscie(biezaca.Element.Wartosc(), biezaca.PozY);
+}
+
 void TQVListGrid::OdswiezPosortowGrup() {
     const TZKursorem klepsydra;
     ZmienDrzewoGrup([this] {
@@ -229,6 +241,7 @@ void TQVListGrid::PoUbytkuWierszy() {
     }
     UstawPanelStopki();
     Invalidate();
+    ZglosInnyObiekt();
 }
 
 // ---- Opening and closing.
@@ -265,10 +278,7 @@ void TQVListGrid::ZwinWszystkie() {
 }
 
 void TQVListGrid::RozwinWszystkie() {
-    const TPozycjaGrida biezaca = DajBiezPozGrida();
-    if (!FDaneGrupow->OtworzZamknijPodgrupy(true)) return;
-    OdswiezWidokGrup();
-    ZnajdzNaLiscie(biezaca.Element.Wartosc(), biezaca.PozY);
+    if (FDaneGrupow->OtworzZamknijPodgrupy(true)) OdswiezWidokGrupWMiejscu();
 }
 
 std::optional<int> TQVListGrid::DajPoprzGrupe(const TGrupaWierszy* grupa) const {

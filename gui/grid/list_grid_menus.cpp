@@ -51,6 +51,17 @@ bool JestCoZwinac(TQVListGrid& grid) {
     return grupa ? grupa->Nadgrupa() != &grid.DaneGrupow() : grid.JestBiezObiekt();
 }
 
+// Under a filter the count alone does not tell: the selected rows may be the hidden ones.
+bool JestCoZaznaczyc(TQVListGrid& grid) {
+    if (!grid.DispLista()) return false;
+    if (grid.IleRekordow() != grid.SelectedRows().GetIleObiektow()) return true;
+    if (!grid.Filtered()) return false;
+    TListaWskObiektow grupowane;
+    for (const TObiektBazowy& obiekt : *grid.ListaRobocza(grupowane))
+        if (!grid.GetObjectSelected(&obiekt)) return true;
+    return false;
+}
+
 bool SaWybrane(TQVListGrid& grid) { return grid.SaZaznaczone(); }
 
 constexpr TPozycjaMenuGrida MenuGrup[] = {
@@ -62,8 +73,7 @@ constexpr TPozycjaMenuGrida MenuGrup[] = {
 };
 
 constexpr TPozycjaMenuGrida MenuZaznaczania[] = {
-    {u"ZaznaczWszyst", u"Zaznacz wszystkie", u"Ctrl+A", [](TQVListGrid& g) { g.ZaznaczWszystkie(); },
-        [](TQVListGrid& g) { return g.DispLista() && g.IleRekordow() != g.SelectedRows().GetIleObiektow(); }},
+    {u"ZaznaczWszyst", u"Zaznacz wszystkie", u"Ctrl+A", [](TQVListGrid& g) { g.ZaznaczWszystkie(); }, JestCoZaznaczyc},
     {u"AnulujWszyst", u"Anuluj zaznaczenie", u"Ctrl+Shift+A", [](TQVListGrid& g) { g.AnulujWszystkie(); }, SaWybrane},
     {u"ZaznaczGrupe", u"Zaznacz wiersze w grupie", u"Ctrl+G", [](TQVListGrid& g) { g.ZaznaczGrupe(); },
         [](TQVListGrid& g) { return !g.CalaGrupaZaznaczona(); }, true},

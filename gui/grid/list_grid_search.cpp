@@ -222,6 +222,7 @@ void TQVListGrid::ZnajdzNaLiscie(TObiektBazowy* element, int oczekiwanyY) {
         if (zywy.Wartosc()) wiersz = WierszElementu(*element);
     }
     GoToRow(wiersz, true, oczekiwanyY);  // one that is not displayed leads to the first row
+    ZglosInnyObiekt();
 }
 
 bool TQVListGrid::ZnajdzNaLiscieWgID(int nrPola, int id, int oczekiwanyY) {
@@ -245,13 +246,11 @@ bool TQVListGrid::ZnajdzWgPola(int nrPola, const QString& nazwaPola, int id, int
                                              rlRozmLiterNiewazny, {rwOdPoczatku});
     if (!taki) return false;
     const TPoleRefObiektu obiekt(lista.GetObiekty(taki.Gdzie));
-    const bool otwarto = grupuje && FDaneGrupow->OtworzGrupyObiektu(*obiekt.Wartosc());
-    if (otwarto) OdswiezWidokGrup();
+    if (grupuje && FDaneGrupow->OtworzGrupyObiektu(*obiekt.Wartosc())) OdswiezWidokGrup();
     const int wiersz = !grupuje ? FixedRows() + taki.Gdzie : obiekt.Wartosc() ? WierszElementu(*obiekt.Wartosc()) : -1;
     if (wiersz < 0) return false;  // the filter hides it
-    const bool tenSamWiersz = wiersz == Row();
     GoToRow(wiersz, true, oczekiwanyY);
-    if (otwarto && tenSamWiersz && OnRowChanged) OnRowChanged(*this, Col(), Row());  // it shows another object now
+    ZglosInnyObiekt();
     return true;
 }
 

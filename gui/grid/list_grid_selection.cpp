@@ -137,7 +137,7 @@ void TQVListGrid::ZaznaczWszystkie(TGrupaWierszy* wGrupie, bool otworz) {
             // Loading all records makes the groups anew.
             TGrupaWierszy* grupa = wskazana.Wartosc() ? Jako<TGrupaWierszy>(wskazana.Wartosc()) : DajBiezGrupe();
             if (grupa) ZaznaczWGrupach(*grupa, otworz);
-            OdswiezWidokGrup();
+            OdswiezWidokGrupWMiejscu();
             OdswiezIleZaznWGrupach();  // last, because handlers may have changed the selection meanwhile
         } else {
             ZaznaczWyswietlane();

@@ -31,6 +31,7 @@ void TQVListGrid::RefreshView(bool keepStartX, bool keepStartY) {
     Invalidate();
     UstawKolorWymagalnosci();
     OdswiezLiczbeWierszy();
+    FZgloszonyObiekt = CurListItem();
     if (ListaGrida() && OnRowChanged) OnRowChanged(*this, Col(), Row());
 }
 
@@ -103,6 +104,7 @@ void TQVListGrid::RefreshSorting() {
         RefreshView(true, false);
     }
     if (!FLGOptions.testFlag(lgNoLocateAfterSort)) ZnajdzNaLiscie(biezaca.Element.Wartosc(), biezaca.PozY);
+    ZglosInnyObiekt();
 }
 
 void TQVListGrid::ClearSorting() {

@@ -125,10 +125,7 @@ void TQVListGrid::RefreshAggregates(bool dopasujKolumny) {
             continue;
         }
         FDaneAgregow->PrzedAgregowaniem();
-        const TPozycjaGrida biezaca = DajBiezPozGrida();
-        OdswiezWidokGrup();
-        // Summary rows may have come or gone above it.
-        if (biezaca.Element.Wartosc() != CurGridItem()) ZnajdzNaLiscie(biezaca.Element.Wartosc(), biezaca.PozY);
+        OdswiezWidokGrupWMiejscu();  // summary rows may come or go above the current one
         OdswiezSumyZaznaczonych();
     }
     if (dopasujKolumny) DopasujKolumny(true);

@@ -51,7 +51,7 @@ void TQVListGrid::WyrownajDoPrawej() {
     if (kol < 0) return;
     const int szerokosc = ClientWidth() - GetColEnds(kol - 1);
     if (GetColEnds(kol) >= ClientWidth() && szerokosc < najmniejDlaOstatniej) return;
-    if (szerokosc > KolumnaNaPozycji(kol)->Width()) TQVSpecGrid::SetColWidths(kol, szerokosc);  // Width stays as it is
+    TQVSpecGrid::SetColWidths(kol, std::max(szerokosc, KolumnaNaPozycji(kol)->Width()));  // Width stays as it is
 }
 
 // ---- Fitting to the content.
@@ -152,7 +152,9 @@ void TQVListGrid::PoWlaczeniuKolumny(TQVLGColumn& kolumna) {
     if (OnColumnOnOff) OnColumnOnOff(*this, indeks);
     FColumnOnOffEvent.Wywolaj(*this, indeks);
     if (FColumns.KolumnaLubNic(indeks) == &kolumna) UstawAgregatKolumny(kolumna);  // a handler may have deleted it
+    OdswiezUkladKolumn();  // the column that was stretched may have less room now, or not be the last one any more
     PoszerzPierwszaKolumne();
+    WyrownajDoPrawej();
     if (!FTrwaZmianaPoWybKolumn && AfterGridColsChange) AfterGridColsChange(*this);
 }
 

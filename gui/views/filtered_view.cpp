@@ -104,10 +104,17 @@ void TfraWidokZFiltrami::UstawSortowanieZFiltra(qint16) {
 void TfraWidokZFiltrami::UstawKolumnyFiltra(TQVDaneFiltraBazowe& filtr) {
     lgrDokumenty->WpiszWidoczneKolumny(filtr.KtoreKolumny());
     // Mappers know the fields of the class itself by their numbers.
-    const QString poleID = Uslugi().DajMetaDok().PoleID();
     const auto* wzor = Jako<TObiekt>(WzorLubNic(lgrDokumenty->KlasaWierszy()));
-    const int nrPola = wzor ? wzor->NrPolaONazwie(poleID) : -1;
-    nrPola >= 0 ? filtr.DodajKolumny({nrPola}) : filtr.DodajKolumny({poleID});
+    const auto dodaj = [&](const QString& pole) {
+        const int nrPola = wzor ? wzor->NrPolaONazwie(pole) : -1;
+        nrPola >= 0 ? filtr.DodajKolumny({nrPola}) : filtr.DodajKolumny({pole});
+    };
+    // A hidden column may still group or sort the rows; the window that chooses grouping columns hides them all.
+    for (TQVLGColumn& kolumna : lgrDokumenty->Columns()) {
+        const bool porzadkuje = kolumna.Grouping() || kolumna.SortType() != stNotSorted;
+        if (porzadkuje && !kolumna.Visible() && !kolumna.FieldName().endsWith(u'*')) dodaj(kolumna.FieldName());
+    }
+    dodaj(Uslugi().DajMetaDok().PoleID());
 }
 
 bool TfraWidokZFiltrami::OdswiezPoFiltrze() {

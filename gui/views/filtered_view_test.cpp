@@ -249,3 +249,15 @@ TEST_F(WidokZFiltrami, UstawieniaProgramuWylaczajaOdswiezanie) {
     Sekundy(100);
     EXPECT_EQ(Uslugi->IleOdczytow, 0);
 }
+
+TEST_F(WidokZFiltrami, UkryteKolumnyGrupujaISortujaTezPoOdswiezeniu) {
+    Baza->ExecSQL(u"update Dostawy set Miasto='Sopot' where Id=1"_s);
+    Otworz();
+    Grid().SetSortingConfig(u"-Wartosc"_s);
+    Grid().SetGroupingConfig(u"+Adres.Miasto"_s);
+    for (const QStringView pole : {u"Wartosc", u"Adres.Miasto"})
+        Grid().UkryjKolumnePola(pole);
+    Klawisz(Qt::Key_F5);
+    Grid().RozwinWszystkie();
+    EXPECT_EQ(Numery(), u",Żyto,Kakao,Herbata,,Kawa");
+}

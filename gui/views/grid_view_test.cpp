@@ -239,3 +239,19 @@ TEST_F(WidokZGridem, WieleWierszyZaznaczaSieNaRaz) {
     Widok.WczytajWybraneDokum(lista);
     EXPECT_EQ(lista.GetIleObiektow(), ile - 1);
 }
+
+TEST_F(WidokZGridem, ZaznaczaTezWZamknietychGrupachADetaleZostajaPrzyBiezacym) {
+    ZapiszDostawy(u"A,B,C"_s);
+    Otworz();
+    Grid.SetGroupingConfig(u"+Numer"_s);
+    Widok.ZnajdzNaLiscieWgId(3);
+    Klawisz(Qt::Key_F5);  // only its group is open now
+    TPoleIntList listaID;
+    listaID.DodajWartosc(1);
+    Widok.ZaznaczWgListyID(listaID, true);
+    EXPECT_EQ(Wybrane(), u"1");
+    Klawisz(Qt::Key_A, Qt::ControlModifier);
+    Odczekaj();
+    EXPECT_EQ(Widok.DajIdZObiektu(), 3);
+    EXPECT_EQ(Towary(), u"c1,c2");
+}

@@ -78,14 +78,20 @@ void ZaznaczWgListyIDWidoku(IWspolneGUIUslug& widok, const TPoleIntList& lista, 
 
     // Of several objects with one identifier a short list marks only the first.
     const bool tylkoPierwszy = grid.ListaGrida()->GetIleObiektow() >= lista.Rozmiar();
+    TListaWierszy znalezione;
+    for (TObiektBazowy& obiekt : *grid.ListaGrida()) {
+        const auto wpis = szukane.find(widok.DajIdZObiektu(&obiekt));
+        if (wpis == szukane.end()) continue;
+        if (tylkoPierwszy) szukane.erase(wpis);
+        znalezione.DodajObiekt(obiekt);
+    }
+    // The grid selects only rows that it displays.
+    if (grid.SaKolumnyGrupuj() && grid.DaneGrupow().OtworzGrupyObiektow(znalezione)) grid.OdswiezWidokGrupWMiejscu();
     {
         const QScopedValueRollback trwa(grid.TrwaZaznaczanie, true);
-        for (TObiektBazowy& obiekt : *grid.ListaGrida()) {
-            const auto wpis = szukane.find(widok.DajIdZObiektu(&obiekt));
-            if (wpis == szukane.end()) continue;
-            if (tylkoPierwszy) szukane.erase(wpis);
+        znalezione.Uporzadkuj();
+        for (TObiektBazowy& obiekt : znalezione)
             grid.SetObjectSelected(&obiekt, true);
-        }
     }
     if (!grid.TrwaZaznaczanie) grid.SelectedRows().OdswiezPoZmianie();
 }

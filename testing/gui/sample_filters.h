@@ -17,6 +17,7 @@ class TProbnyFiltr : public TQVDaneFiltraBazowe {
     POLE(21, Otwarte, TPoleBoolean);
     POLE(22, Numer, TPoleInteger);
     PODOBIEKT(23, Zakres, TDaneZakresDat);
+    POLE(24, Uwagi, TPoleWideString);
 };
 
 struct TOknoFiltrow : TQVForm {

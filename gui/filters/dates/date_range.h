@@ -69,6 +69,7 @@ public:
 
     // ---- Settings (date_range_settings.cpp)
     void InicjujZakresDat(bool odswiezKonfig);
+    void ZapewnijInicjacje();  // the same once, and without telling a change
     void ZapiszKonfig();
     QString KonfigZakresDat();
     void SetKonfigZakresDat(const QString& konfig);
@@ -81,7 +82,7 @@ public:
     TQVBitBtn *const butNastepny, *const butKalDo;
 
 protected:
-    void DoCreate() override;
+    void showEvent(QShowEvent* e) override;
     void DoDestroy() override;
     bool eventFilter(QObject* obiekt, QEvent* e) override;
 
@@ -105,7 +106,6 @@ private:
     void butKalDoClick();
     void PrzesunZakres(bool wPrzod);
 
-    void ZapewnijInicjacje();
     void WczytajKonfig(bool odswiez);
     void ZastosujBezWszystkie();
     void PokazKonfig();

@@ -1,5 +1,6 @@
 #include "gui/filters/dates/date_range.h"
 #include "gui/filters/stored_settings.h"
+#include "gui/kit/application.h"
 #include <QScopedValueRollback>
 
 // Ordered by NazwaZakres. There is none until a frame has read it.
@@ -19,9 +20,10 @@ static void WczytajListeOkresow() {
     ListaOkresow()->PosortujWgPol({TOkresWg::nrNazwaZakres});
 }
 
-void TQVZakresDaty::DoCreate() {
-    ZapewnijInicjacje();
-    TQVFrameBazowa::DoCreate();
+// DoCreate is too early: a panel that measures the frame runs it before the frame has its options and its form.
+void TQVZakresDaty::showEvent(QShowEvent* e) {
+    WykonajWOknie([this] { ZapewnijInicjacje(); });
+    TQVFrameBazowa::showEvent(e);
 }
 
 void TQVZakresDaty::DoDestroy() {
