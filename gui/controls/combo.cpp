@@ -47,7 +47,10 @@ TQVComboBox::TQVComboBox(QWidget* rodzic) : TWymagalna(rodzic) {
     connect(this, &QComboBox::editTextChanged, this, &TQVComboBox::GdyInnyStan);
     connect(this, &QComboBox::currentIndexChanged, this, &TQVComboBox::GdyInnyStan);
     connect(model(), &QAbstractItemModel::rowsInserted, this, &TQVComboBox::GdyInnePozycje);
-    connect(model(), &QAbstractItemModel::rowsRemoved, this, &TQVComboBox::GdyInnePozycje);
+    connect(model(), &QAbstractItemModel::rowsAboutToBeRemoved, this, [this](const QModelIndex&, int od, int doNr) {
+        FUsuwanaWybrana = currentIndex() >= od && currentIndex() <= doNr;
+    });
+    connect(model(), &QAbstractItemModel::rowsRemoved, this, &TQVComboBox::GdyUsunietoPozycje);
     connect(model(), &QAbstractItemModel::dataChanged, this, &TQVComboBox::GdyInnePozycje);
     connect(model(), &QAbstractItemModel::layoutChanged, this, &TQVComboBox::GdyInnePozycje);
 }
@@ -94,9 +97,11 @@ void TQVComboBox::UstawZwezanie() {
 int TQVComboBox::ItemIndex() const {
     if (!isEditable()) return currentIndex();
     const QString tekst = currentText(), pozycja = itemText(currentIndex());
+    if (FOczyszczonaPozycja == std::pair(currentIndex(), tekst)) return currentIndex();
     const bool uciety = !tekst.isEmpty() && tekst.size() == MaxLength();
     if (tekst.compare(uciety ? pozycja.left(tekst.size()) : pozycja, Qt::CaseInsensitive) == 0) return currentIndex();
-    return findText(tekst, Qt::MatchFixedString);
+    const int nr = findText(tekst, Qt::MatchFixedString);
+    return nr < 0 && uciety ? findText(tekst, Qt::MatchStartsWith) : nr;
 }
 
 // One choice changes both the text and the index.
@@ -118,6 +123,12 @@ void TQVComboBox::Change() {
 void TQVComboBox::GdyInnePozycje() {
     FDropDownWidthDirty = true;
     FMalymiLiterami.clear();
+}
+
+// Qt would choose the next item in its place.
+void TQVComboBox::GdyUsunietoPozycje() {
+    GdyInnePozycje();
+    if (std::exchange(FUsuwanaWybrana, false)) setCurrentIndex(-1);
 }
 
 bool TQVComboBox::JestPozycja(const QString& fragment, bool wszedzie) const {
@@ -147,6 +158,7 @@ void TQVComboBox::showPopup() {
     if (!ja) return;
     if (std::exchange(FDropDownWidthDirty, false)) UstawSzerokoscListy();
     QComboBox::showPopup();
+    view()->setCurrentIndex(model()->index(ItemIndex(), 0));  // without one Qt would start on the first item
 }
 
 void TQVComboBox::ZamknijListe() {
@@ -214,7 +226,7 @@ void TQVComboBox::KeyDown(int& klawisz, Qt::KeyboardModifiers mod) {
         IdzDo(kierunek, klawisz);
     } else if (kierunek) {
         if (!mod && !DroppedDown() && !FStalaLista) IdzDo(kierunek, klawisz);
-    } else if (klawisz == Qt::Key_Delete) {
+    } else if (klawisz == Qt::Key_Delete && (!mod || !isEditable())) {  // with Shift it cuts
         UsunWybor(klawisz);
     } else if (klawisz == Qt::Key_D && ctrl) {
         klawisz = 0;
@@ -255,15 +267,24 @@ bool TQVComboBox::event(QEvent* e) {
     return TWymagalna::event(e);
 }
 
-// Qt's open list keeps all keys to itself.
+// Qt's open list keeps all keys to itself. Tab and the side arrows take the marked row and go on.
 bool TQVComboBox::eventFilter(QObject* obiekt, QEvent* e) {
     if (e->type() != QEvent::KeyPress || obiekt != view()) return QComboBox::eventFilter(obiekt, e);
     const auto& klawisz = *static_cast<QKeyEvent*>(e);
     const bool pisze =
         klawisz.key() == Qt::Key_Backspace || (!klawisz.text().isEmpty() && klawisz.text().at(0).isPrint());
-    if (klawisz.key() != Qt::Key_Delete && !(pisze && isEditable())) return false;
+    const int wskazana = view()->currentIndex().row();
+    if (wskazana < 0 && (klawisz.key() == Qt::Key_Return || klawisz.key() == Qt::Key_Enter)) {
+        hidePopup();
+        return true;
+    }
+    const bool wychodzi = klawisz.key() == Qt::Key_Tab || klawisz.key() == Qt::Key_Backtab
+        || klawisz.key() == Qt::Key_Left || klawisz.key() == Qt::Key_Right;
+    if (!wychodzi && klawisz.key() != Qt::Key_Delete && !(pisze && isEditable())) return false;
+    const QPointer<QWidget> ja = this;
     hidePopup();
-    QApplication::sendEvent(this, e);
+    if (wychodzi && wskazana >= 0 && wskazana != ItemIndex()) Wybierz(wskazana);
+    if (ja) QApplication::sendEvent(this, e);
     return true;
 }
 

@@ -110,10 +110,12 @@ protected:
     void initStyleOption(QStyleOptionComboBox* opcje) const override;
 
     TOgraniczeniaTekstu* const FOgraniczenia = new TOgraniczeniaTekstu(this);
+    std::pair<int, QString> FOczyszczonaPozycja{-1, {}};  // what a check has left of an item's text still means it
 
 private:
     void GdyInnyStan();
     void GdyInnePozycje();
+    void GdyUsunietoPozycje();
     void UstawZwezanie();
     QAbstractItemView* ZwezonaLista() const;  // none while it is closed
     bool Blokuje() const { return (FShowOnlyFoundOptions & sofActive) && (FShowOnlyFoundOptions & sofBlockIfNotFound); }
@@ -139,6 +141,7 @@ private:
     TQVShowOnlyFoundOptions FShowOnlyFoundOptions = 0;
     TDropDownWidth FDropDownWidth = 0;
     bool FDropDownWidthDirty = true;
+    bool FUsuwanaWybrana = false;
     std::pair<int, QString> FZgloszonyStan{-1, {}};
     mutable QStringList FMalymiLiterami;  // the items, made at the first search
 };

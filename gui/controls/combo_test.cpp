@@ -34,6 +34,63 @@ TEST(ComboBox, ZwezonaListaDajeNumerWCalej) {
     EXPECT_TRUE(o.k.CzyPusty());
 }
 
+TEST(ComboBox, OtwartaListeOpuszczaSieKlawiszami) {
+    const struct {
+        std::vector<Qt::Key> Klawisze;
+        int Wybrana;
+        bool Zostaje;
+    } przypadki[] = {
+        {{Qt::Key_Return}, -1, true},
+        {{Qt::Key_Down, Qt::Key_Return}, 0, true},
+        {{Qt::Key_Tab}, -1, false},
+        {{Qt::Key_Down, Qt::Key_Down, Qt::Key_Tab}, 1, false},
+        {{Qt::Key_Down, Qt::Key_Right}, 0, false},
+    };
+    for (const auto& p : przypadki) {
+        TZKrajami o;
+        o.k.UstawStyle(csDropDownList);
+        Klawisz(Qt::Key_F4);
+        for (const Qt::Key klawisz : p.Klawisze)
+            Klawisz(klawisz);
+        EXPECT_FALSE(o.k.DroppedDown());
+        EXPECT_EQ(o.k.ItemIndex(), p.Wybrana);
+        EXPECT_EQ(o.focusWidget() == &o.k, p.Zostaje);
+    }
+}
+
+TEST(ComboBox, WklejonaKomorkaWybieraAUsunietaPozycjaNieMaNastepcy) {
+    TZKrajami o;
+    WklejZeSchowka(u"Czad\r\n");
+    Klawisz(Qt::Key_Return);
+    EXPECT_EQ(o.Wartosc().JakoInteger(), 3);
+    o.k.removeItem(3);
+    EXPECT_TRUE(o.Wartosc().Pusty());
+}
+
+TEST(ComboBoxRozszerzony, SprawdzenieNieGubiWybranejPozycji) {
+    const std::tuple<TTypDanych, TComboBoxStyle, QStringList> przypadki[] = {
+        {tdSlownik, csDropDown, {u"A - jeden"_s, u"B - dwa"_s}},
+        {tdSlownik, csDropDownList, {u"AB"_s, u"A B"_s}},
+        {tdFloat, csDropDown, {u"1.5"_s, u"2,5"_s, u"3.5"_s}},
+    };
+    for (const auto& [typ, styl, pozycje] : przypadki) {
+        TQVExtComboBox lista;
+        lista.UstawStyle(styl);
+        lista.UstawTypDanych(typ);
+        lista.addItems(pozycje);
+        for (int nr = 0; nr < pozycje.size(); ++nr) {
+            lista.KontrolkaEdycji().UstawWartosc(nr);
+            EXPECT_EQ(lista.KontrolkaEdycji().DajWartosc().JakoTekst(), QString::number(nr));
+        }
+    }
+
+    TZSasiadami<TQVExtComboBox> o;
+    o.k.UstawTypDanych(tdWaluta);
+    o.k.addItems({u"EUR - euro"_s, u"PLN - złoty"_s});
+    Pisz(u"pln");
+    EXPECT_EQ(o.k.ItemIndex(), 1);
+}
+
 TEST(ComboBox, EscZamykaListeANieOkno) {
     TZKrajami o;
     TQVButton* anuluj = Zamykajacy(u"butAnuluj"_s, {}, mrCancel);

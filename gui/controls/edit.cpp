@@ -43,7 +43,7 @@ void TQVCustomEdit::paste() {
     if (const QString tekst = DajSchowek().GetAsWideText(); !tekst.isEmpty()) Wklej(tekst);
 }
 
-void TQVCustomEdit::Wklej(const QString& tekst) { insert(UsunKonceLinii(tekst)); }
+void TQVCustomEdit::Wklej(const QString& tekst) { insert(WgWielkosciLiter(UsunKonceLinii(tekst), CharCase())); }
 
 // Every key with which Qt itself would paste, unchecked.
 static bool JestWklejanie(int klawisz, Qt::KeyboardModifiers mod) {
@@ -64,6 +64,9 @@ void TQVCustomEdit::KeyDown(int& klawisz, Qt::KeyboardModifiers mod) {
     } else if (JestWklejanie(klawisz, mod)) {
         klawisz = 0;
         paste();
+    } else if (klawisz == Qt::Key_A && ctrl) {
+        klawisz = 0;  // the key filters would drop its character
+        selectAll();
     } else if (klawisz == Qt::Key_D && ctrl) {
         klawisz = 0;  // users know it as the calendar's key, but on this desktop Qt deletes with it
     }

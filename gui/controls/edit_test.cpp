@@ -136,6 +136,23 @@ TEST(Memo, WartoscMiesciSieWPolu) {
     EXPECT_EQ(o.k.KontrolkaEdycji().DajWartosc().JakoTekst(), u"A\r\nÓŁB");
 }
 
+TEST(Memo, DataITekstZlozonyNieOmijajaOgraniczen) {
+    TZSasiadami<TQVMemo> o;
+    const TProbnyKalendarz kalendarz;
+    const auto zloz = [&](const QString& tekst) {
+        QInputMethodEvent e;
+        e.setCommitString(tekst);
+        QApplication::sendEvent(&o.k, &e);
+        return o.k.toPlainText();
+    };
+    o.k.UstawMaxLength(3);
+    Klawisz(Qt::Key_D, Qt::ControlModifier);
+    EXPECT_EQ(zloz(u"żółty"_s), u"żół");
+    o.k.setReadOnly(true);
+    o.k.selectAll();
+    EXPECT_EQ(zloz(u"ą"_s), u"żół");
+}
+
 TEST(Memo, WpisanyTekstSlyszaTylkoObserwatorzy) {
     TQVMemo memo;
     memo.setPlainText(u"xyz"_s);

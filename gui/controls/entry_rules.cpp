@@ -76,7 +76,9 @@ std::optional<TTekstZZaznaczeniem> PoWklejeniu(
     const QString tekst = oczysc(pole.Z(schowek));
     std::optional<double> liczba;
     if (ulamek && MaDozwoloneCyfry(tekst, opcje)) liczba = TryStrToFloat(tekst, UstawieniaUzytkownika());
-    if (const std::optional<qint64> calkowita = TryStrToInt64(tekst); !ulamek && calkowita) liczba = double(*calkowita);
+    const bool szesnastkowa = tekst.contains(u'$') || tekst.contains(u'x', Qt::CaseInsensitive);  // "$120" is not 288
+    if (const std::optional<qint64> calkowita = TryStrToInt64(tekst); !ulamek && !szesnastkowa && calkowita)
+        liczba = double(*calkowita);
     if (!liczba || !WZakresie(*liczba, opcje)) return {};
     return TTekstZZaznaczeniem{tekst, int(oczysc(pole.Tekst.left(pole.Poczatek) + schowek).size())};
 }

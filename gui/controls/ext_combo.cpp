@@ -81,11 +81,14 @@ void TQVExtComboBox::PrzyciskAKClick() {
     if (isEnabled() && DajTypDanych() == tdKatalog) FOpcjeWalidacji.PobierzKatalog();
 }
 
-// The checks know no view mode of a combo box, and would turn its green text blue.
 void TQVExtComboBox::PoZmianie() {
     const QPointer<QWidget> ja = this;
+    const int wybrana = ItemIndex();
     TZTowarzyszami::PoZmianie();
-    if (ja && FPodglad && DajKolorTekstu(*this) != clRed) UstawKolorCzcionki(*this, clGreen);
+    if (!ja) return;
+    if (wybrana >= 0 && wybrana == currentIndex()) FOczyszczonaPozycja = {wybrana, currentText()};
+    // The checks know no view mode of a combo box, and would turn its green text blue.
+    if (FPodglad && DajKolorTekstu(*this) != clRed) UstawKolorCzcionki(*this, clGreen);
 }
 
 void TQVExtComboBox::KeyPress(char16_t& znak) {
@@ -116,4 +119,5 @@ void TQVExtComboBox::WyjdzZTrybuPodgladu() {
     for (QWidget* napis : QList<QWidget*>{Opis, Komentarz}) {
         if (napis) PrzelaczKontrolkeNaEdycje(*napis, false);
     }
+    PoZmianie();  // the requiredness may have changed meanwhile
 }

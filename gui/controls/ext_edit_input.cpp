@@ -50,7 +50,10 @@ void TQVExtEdit::KeyDown(int& klawisz, Qt::KeyboardModifiers mod) {
 
 void TQVExtEdit::Wklej(const QString& tekst) {
     const TTypDanych typ = DajTypDanych();
-    if (typ != tdFloat && typ != tdInt && typ != tdInt64 && typ != tdKodCN) return TQVMaskEdit::Wklej(tekst);
+    if (typ != tdFloat && typ != tdInt && typ != tdInt64 && typ != tdKodCN) {
+        // Cleaned before it is cut: else the blanks of "PL 443020" would push its last digit out.
+        return TQVMaskEdit::Wklej(BezZbednychZnakow(typ, WgWielkosciLiter(tekst, CharCase()), FOpcjeWalidacji));
+    }
     const std::optional<TTekstZZaznaczeniem> nowy = PoWklejeniu(Zaznaczenie(), tekst, FOpcjeWalidacji);
     if (!nowy) return;
     if (typ != tdKodCN && MaxLength() > 0 && nowy->Tekst.size() > MaxLength())

@@ -112,6 +112,7 @@ TEST(EdycjaRozszerzona, LiczbyWGranicach) {
         {tdInt, -99, 99, 0, u"-07", u"-0", u"-07"},
         {tdInt, 10, 0, 0, u"1 000", u"1000", u"1000"},
         {tdInt, 0, 0, 0, u"1,5", u"15", u""},
+        {tdInt, 0, 0, 0, u"$120", u"120", u""},
         {tdFloat, 0, 0, 0, u"1\u00A0234.567\r\n", u"1234,56", u""},
         {tdFloat, 0, 0, 0, u"1\u00A0234.5\r\n", u"1234,5", u"1234,5"},
         {tdFloat, 0, 0, 0, u"1.234,5", u"1,23", u""},
@@ -131,6 +132,38 @@ TEST(EdycjaRozszerzona, LiczbyWGranicach) {
         WklejZeSchowka(p.Podany);
         EXPECT_EQ(o.Wartosc(), p.Wklejony);
     }
+}
+
+TEST(EdycjaRozszerzona, WklejonyKodJestCzyszczonyPrzedUcieciem) {
+    const std::tuple<TTypDanych, QStringView, QStringView> przypadki[] = {
+        {tdNIP, u"NIP: 526-025-02-74\r\n", u"526-025-02-74"},
+        {tdUC, u"pl 443020", u"PL443020"},
+        {tdWaluta, u" EUR", u"EUR"},
+        {tdKodKraju, u" PL", u"PL"},
+    };
+    for (const auto& [typ, schowek, wartosc] : przypadki) {
+        TZPolem o(typ);
+        WklejZeSchowka(schowek);
+        EXPECT_EQ(o.Wartosc(), wartosc);
+    }
+}
+
+TEST(EdycjaRozszerzona, NowaWartoscZastepujeStara) {
+    TZPolem kwota(tdInt);
+    Pisz(u"100");
+    Klawisz(Qt::Key_A, Qt::ControlModifier);
+    Pisz(u"5");
+    EXPECT_EQ(kwota.Wartosc(), u"5");
+
+    TZPolem o(tdData);
+    o.Pole.UstawWartosc(u"2020-01-02"_s);
+    o.Pole.UstawWartosc(TVariant::Null());
+    Pisz(u"20240506");
+    EXPECT_EQ(o.Wartosc(), u"2024-05-06");
+    o.Sasiad[sasGora]->setFocus();
+    Klawisz(Qt::Key_Down);
+    Klawisz(Qt::Key_Delete);
+    EXPECT_TRUE(o.Pole.DajWartosc().Pusty());
 }
 
 TEST(EdycjaRozszerzona, ZadenKlawiszNieOmijaSprawdzen) {
@@ -224,11 +257,10 @@ TEST(EdycjaRozszerzona, StrzalkiPrzestawiajaPoleKursora) {
     for (const auto& p : przypadki) {
         TZPolem o(p.Typ);
         o.k.UstawText(p.Byl.toString());
-        o.k.setCursorPosition(p.Kursor);
-        const int kursor = o.k.cursorPosition();
+        UstawPoczatekZaznaczenia(o.k, p.Kursor);
         Klawisz(p.Strzalka, Qt::AltModifier);
         EXPECT_EQ(o.k.Text(), p.Jest);
-        EXPECT_EQ(o.k.cursorPosition(), kursor);
+        EXPECT_EQ(o.k.cursorPosition(), p.Kursor);
     }
 }
 

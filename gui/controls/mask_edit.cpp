@@ -15,7 +15,17 @@ void TQVMaskEdit::UstawText(const QString& tekst) {
     for (qsizetype nr = 0; nr < std::min(tekst.size(), FPustaMaska.size()); ++nr) {
         if (tekst[nr] == u' ' && FPustaMaska[nr] == WolneMiejsce) wMasce[nr] = WolneMiejsce;
     }
+    const QPointer<QWidget> ja = this;
     setText(wMasce);
+    if (ja && !FPustaMaska.isEmpty()) setCursorPosition(0);  // behind a mask nothing can be typed
+}
+
+// Qt selects the text only of an edit without a mask.
+void TQVMaskEdit::focusInEvent(QFocusEvent* e) {
+    TQVCustomEdit::focusInEvent(e);
+    const bool zKlawiatury = e->reason() == Qt::TabFocusReason || e->reason() == Qt::BacktabFocusReason
+        || e->reason() == Qt::ShortcutFocusReason;
+    if (zKlawiatury && !FPustaMaska.isEmpty() && displayText() != FPustaMaska) selectAll();
 }
 
 void TQVMaskEdit::UstawEditMask(const QString& maska) {
@@ -36,7 +46,6 @@ void TQVMaskEdit::UstawEditMask(const QString& maska) {
         setInputMask(maskaQt.isEmpty() ? QString() : QString(maskaQt + u';' + WolneMiejsce));
         FOgraniczenia->Pilnuj(*this);
         UstawText(tresc);
-        if (tresc.isEmpty()) setCursorPosition(0);
     }
     if (Text() != byl) Q_EMIT textChanged(text());
 }

@@ -25,6 +25,7 @@ public:
 
 protected:
     void Change() override;
+    void focusInEvent(QFocusEvent* e) override;
     std::unique_ptr<TQVKontrolkaEdycji> UtworzAdapter() override;
 
 private:

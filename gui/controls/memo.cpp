@@ -57,7 +57,7 @@ void TQVMemo::KeyDown(int& klawisz, Qt::KeyboardModifiers mod) {
         selectAll();
     } else if (klawisz == Qt::Key_D) {
         klawisz = 0;
-        WstawDateZKalendarza(*this);
+        WstawDate();
     }
 }
 

@@ -24,6 +24,9 @@ public:
 
 protected:
     int Miejsce() const { return WolneMiejsceWTekscie(this->textCursor(), FMaxLength); }
+    void WstawDate() {
+        if (Miejsce() >= DomyslnaDlugoscDanych(tdData)) WstawDateZKalendarza(*this);
+    }
     bool Zablokowana() const override { return this->isReadOnly(); }
     void KeyPress(char16_t& znak) override {
         if (znak == znEnter ? !WantReturns || Miejsce() < 2 : znak >= u' ' && Miejsce() < 1) znak = 0;

@@ -116,7 +116,7 @@ void TQVRichEdit::KeyDown(int& klawisz, Qt::KeyboardModifiers mod) {
         NacisnijPrzycisk(klawisz);
     } else if (klawisz == Qt::Key_D && ctrl && !isReadOnly()) {
         klawisz = 0;
-        WstawDateZKalendarza(*this);
+        WstawDate();
     }
 }
 

@@ -15,10 +15,12 @@ void TOgraniczeniaTekstu::Pilnuj(QLineEdit& edycja) {
 // Qt asks again about a text that was changed here.
 QValidator::State TOgraniczeniaTekstu::validate(QString& tekst, int& kursor) const {
     const QString podany = tekst;
-    if (BezZnakowSterujacych) {
-        kursor = int(UsunZnakiSterujaceWide(tekst.left(kursor)).size());
-        tekst = UsunZnakiSterujaceWide(tekst);
-    }
+    const auto oczysc = [&](auto usun) {
+        kursor = int(usun(tekst.left(kursor)).size());
+        tekst = usun(tekst);
+    };
+    if (BezZnakowSterujacych) oczysc(UsunZnakiSterujaceWide);
+    if (FEdycja && FEdycja->isModified()) oczysc(UsunKonceLinii);  // a cell of a spreadsheet is pasted with one
     tekst = WgWielkosciLiter(tekst, CharCase);
     const int nadmiar = int(tekst.size()) - MaxLength;
     if (MaxLength > 0 && nadmiar > 0 && FEdycja && FEdycja->inputMask().isEmpty()) {
@@ -28,6 +30,7 @@ QValidator::State TOgraniczeniaTekstu::validate(QString& tekst, int& kursor) con
         } else if (tekst.size() > FPoprzedni.size()) {
             kursor = std::max(kursor - nadmiar, 0);
             tekst.remove(kursor, nadmiar);  // the end of what was inserted
+            if (kursor > 0 && tekst[kursor - 1].isHighSurrogate()) tekst.remove(--kursor, 1);
             if (FPoprzedni.size() > MaxLength || tekst == FPoprzedni) return Invalid;
         }
     }

@@ -303,7 +303,9 @@ static bool KliknijPrzycisk(const QWidget& forma, const char* rola) {
 bool TQVForm::KlawiszDialogu(int klawisz, Qt::KeyboardModifiers mod) {
     if (klawisz == Qt::Key_Tab || klawisz == Qt::Key_Backtab)
         return ObsluzTab(klawisz == Qt::Key_Tab && !mod.testFlag(Qt::ShiftModifier), mod);
-    return klawisz == Qt::Key_Escape && !mod && !ObslugaKeyDown && KliknijPrzycisk(*this, "Cancel");
+    if (klawisz != Qt::Key_Escape || mod || ObslugaKeyDown) return false;
+    PominPowtorzenia(klawisz);  // held a little too long, it would cancel the window underneath as well
+    return KliknijPrzycisk(*this, "Cancel");
 }
 
 bool TQVForm::ObsluzTab(bool dalej, Qt::KeyboardModifiers mod) {

@@ -111,6 +111,11 @@ TEST(Klawisze, TrzymanyEnterNiePrzecieka) {
     CzekajNaZwolnienieEnter();
     QKeyEvent powtorzony(QEvent::KeyPress, Qt::Key_Enter, {}, {}, true);
     QApplication::sendEvent(&o.a, &powtorzony);
+    for (const QEvent::Type typ : {QEvent::KeyRelease, QEvent::KeyPress}) {  // as X often sends it: not marked
+        QKeyEvent nieoznaczony(typ, Qt::Key_Return, {}, /*nativeScanCode=*/36, 0, 0);
+        nieoznaczony.setTimestamp(1'000'000'000);
+        QApplication::sendEvent(&o.a, &nieoznaczony);
+    }
     EXPECT_EQ(razy, 0);
     Klawisz(Qt::Key_Return);
     EXPECT_EQ(razy, 1);

@@ -3,6 +3,7 @@
 #include "gui/kit/screen_events.h"
 #include <QApplication>
 #include <QInputMethodEvent>
+#include <QSet>
 
 TKontrolkaBazowa::TKontrolkaBazowa(QWidget& w) : FWidget(w) {
     static QPointer<QObject> sledzona;
@@ -159,8 +160,16 @@ bool TKontrolkaBazowa::PrzeprowadzZdarzenie(QEvent& e) {
     }
     if (e.type() == QEvent::InputMethod) {  // composed characters come without keys
         auto& im = static_cast<QInputMethodEvent&>(e);
+        if (FWidget.inputMethodQuery(Qt::ImReadOnly).toBool()) return true;
         QString wynik;
-        for (QChar c : im.commitString()) {
+        for (const QChar c : QString(im.commitString())) {
+            if (!wynik.isEmpty() && !c.isLowSurrogate()) {  // a filter judges by the text that is there already
+                QInputMethodEvent czesc;
+                czesc.setCommitString(std::exchange(wynik, {}), im.replacementStart(), im.replacementLength());
+                im.setCommitString({});
+                ZdarzenieQt(czesc);
+                if (!ja) return true;
+            }
             char16_t znak = c.unicode();
             PytajOZnak(znak);
             if (!ja) return true;
@@ -175,20 +184,36 @@ bool TKontrolkaBazowa::PrzeprowadzZdarzenie(QEvent& e) {
     return wynik;
 }
 
-void PominPowtorzenia(int klawisz) {
-    struct TStraznik : QObject {
-        int Trzymany;
-        explicit TStraznik(int k) : QObject(qApp), Trzymany(k) { qApp->installEventFilter(this); }
-        bool eventFilter(QObject*, QEvent* e) override {
-            if (e->type() != QEvent::KeyPress && e->type() != QEvent::KeyRelease) return false;
-            auto& k = static_cast<QKeyEvent&>(*e);
-            if (k.isAutoRepeat()) return (k.key() == Qt::Key_Enter ? int(Qt::Key_Return) : k.key()) == Trzymany;
-            deleteLater();
-            Trzymany = 0;
-            return false;
+namespace {
+
+// Drops the repetitions of the held keys, until any key is pressed anew.
+struct TStraznikPowtorzen : QObject {
+    TStraznikPowtorzen() : QObject(qApp) { qApp->installEventFilter(this); }
+    bool eventFilter(QObject*, QEvent* e) override {
+        if (Trzymane.isEmpty() || (e->type() != QEvent::KeyPress && e->type() != QEvent::KeyRelease)) return false;
+        const auto& k = static_cast<QKeyEvent&>(*e);
+        const bool trzymany = Trzymane.contains(k.key() == Qt::Key_Enter ? int(Qt::Key_Return) : k.key());
+        if (e->type() == QEvent::KeyRelease) {
+            if (trzymany && k.nativeScanCode() != 0) Zwolniono = k.timestamp();
+            return trzymany && k.isAutoRepeat();
         }
-    };
-    if (qApp) new TStraznik(klawisz);
+        // X repeats a key as a release and a press of the same moment, and Qt often fails to mark them.
+        if (k.isAutoRepeat() || Zwolniono == k.timestamp()) return trzymany;
+        Trzymane.clear();
+        return false;
+    }
+
+    QSet<int> Trzymane;
+    std::optional<quint64> Zwolniono;
+};
+
+}  // namespace
+
+void PominPowtorzenia(int klawisz) {
+    static QPointer<TStraznikPowtorzen> straznik;
+    if (!qApp) return;
+    if (!straznik) straznik = new TStraznikPowtorzen;
+    straznik->Trzymane += klawisz;
 }
 
 // ---- Enter and exit

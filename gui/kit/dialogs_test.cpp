@@ -104,4 +104,10 @@ TEST_F(Dialogi, PlikDoZapisuDostajeRozszerzenie) {
     WOknieModalnym([](QWidget&) { Klawisz(Qt::Key_Return); });
     EXPECT_TRUE(WybierzPlikDoZapisu(plik, u"txt"_s, Katalog, filtr, {}, true, 1));
     EXPECT_EQ(plik, Katalog + u"raport.txt"_s);
+    for (const auto& [nrFiltra, nazwa] : {std::pair(1, u"a.txt"_s), {2, u"a.xml"_s}}) {
+        plik = u"a"_s;
+        WOknieModalnym([](QWidget&) { Klawisz(Qt::Key_Return); });
+        WybierzPlikDoZapisu(plik, u"txt"_s, Katalog, u"Teksty|*.log;*.txt|XML|*.xml"_s, {}, true, nrFiltra);
+        EXPECT_EQ(plik, Katalog + nazwa);
+    }
 }

@@ -37,9 +37,10 @@ bool TOpenDialog::Pokaz(bool zapis) {
     const auto ustawRozszerzenie = [&](const QString& filtr) {
         static const QRegularExpression pierwszaMaska(uR"(\(\*\.(\w+)[^()]*\)$)"_s);
         const QString zFiltra = pierwszaMaska.match(filtr).captured(1);
-        okno.setDefaultSuffix(DefaultExt.isEmpty() || zFiltra.isEmpty() ? DefaultExt : zFiltra);
+        const bool pasuje = filtr.contains(u"*."_s + DefaultExt + u' ') || filtr.contains(u"*."_s + DefaultExt + u')');
+        okno.setDefaultSuffix(DefaultExt.isEmpty() || zFiltra.isEmpty() || pasuje ? DefaultExt : zFiltra);
     };
-    ustawRozszerzenie({});
+    ustawRozszerzenie(okno.selectedNameFilter());
     QObject::connect(&okno, &QFileDialog::filterSelected, &okno, ustawRozszerzenie);
     if (!FileName.isEmpty()) okno.selectFile(FileName);
 

@@ -1,10 +1,10 @@
 #include "gui/controls/binding/adapter_kinds.h"
 #include "base/core/date_text.h"
 #include "base/text/text_queries.h"
+#include "gui/controls/combo.h"
 #include "gui/controls/validation/validation.h"
 #include "gui/kit/any_control.h"
 #include <QAbstractButton>
-#include <QComboBox>
 #include <QLineEdit>
 #include <QPlainTextEdit>
 #include <QTextBlock>
@@ -109,16 +109,11 @@ void TQVKontrolkaEdycjiExtEdit::UstawWartosc(const TVariant& wartosc) {
 
 // ---- Combo boxes
 
-TQVKontrolkaEdycjiComboBox::TQVKontrolkaEdycjiComboBox(QComboBox& lista)
+TQVKontrolkaEdycjiComboBox::TQVKontrolkaEdycjiComboBox(TQVComboBox& lista)
     : TQVKontrolkaEdycjiTekstu(lista), FLista(lista) {}
 
 TVariant TQVKontrolkaEdycjiComboBox::DajWartosc() const {
-    int nr = FLista.currentIndex();
-    const QString tekst = FLista.currentText(), pozycja = FLista.itemText(nr);
-    const bool uciety = !tekst.isEmpty() && tekst.size() == DajMaxDlugosc(FLista);
-    // Qt keeps the index of the old item while another text is typed over it.
-    if (tekst.compare(uciety ? pozycja.left(tekst.size()) : pozycja, Qt::CaseInsensitive) != 0)
-        nr = FLista.findText(tekst, Qt::MatchFixedString);
+    const int nr = FLista.ItemIndex();
     return nr < 0 ? TVariant::Null() : TVariant(nr);
 }
 

@@ -6,9 +6,9 @@
 #include "gui/controls/binding/adapter.h"
 
 class QAbstractButton;
-class QComboBox;
 class QLineEdit;
 class QTextEdit;
+class TQVComboBox;
 class TWalidacja;
 
 enum TEditCharCase { ecNormal, ecUpperCase, ecLowerCase };
@@ -69,12 +69,12 @@ protected:
 // The value is the position in the whole list of the item that the box shows.
 class TQVKontrolkaEdycjiComboBox : public TQVKontrolkaEdycjiTekstu {
 public:
-    explicit TQVKontrolkaEdycjiComboBox(QComboBox& lista);
+    explicit TQVKontrolkaEdycjiComboBox(TQVComboBox& lista);
     TVariant DajWartosc() const override;
     void UstawWartosc(const TVariant& wartosc) override;
 
 private:
-    QComboBox& FLista;
+    TQVComboBox& FLista;
 };
 
 class TQVKontrolkaEdycjiExtComboBox : public TQVKontrolkaEdycjiComboBox {

@@ -1,11 +1,11 @@
 #include "gui/controls/binding/adapter_kinds.h"
+#include "gui/controls/combo.h"
 #include "gui/controls/standard.h"
 #include "gui/controls/validation/validation.h"
 #include "gui/kit/any_control.h"
 #include "gui/kit/control_interfaces.h"
 #include "testing/gui/field_traits.h"
 #include "testing/gui/gui_test.h"
-#include <QComboBox>
 #include <QLineEdit>
 #include <QPlainTextEdit>
 
@@ -122,8 +122,7 @@ TEST(Adapter, DataWgRodzajuPola) {
 }
 
 TEST(Adapter, ListaOddajeToCoWidac) {
-    QComboBox lista;
-    lista.setEditable(true);
+    TQVComboBox lista;
     lista.addItems({u"Anglia"_s, u"Belgia"_s, u"Czechy"_s});
     TQVKontrolkaEdycjiComboBox a(lista);
     lista.setEditText(u"czechy"_s);

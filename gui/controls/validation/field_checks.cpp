@@ -24,6 +24,7 @@ static bool Pokoloruj(QWidget& w, TColor kolor, bool dobre) {
 }
 
 static void Popraw(QWidget& w, const QString& tekst) {
+    if (w.inherits("QComboBox") && !TDowolnaEdycja(w)) return;  // there another text would choose another item
     if (tekst != DajTekstKontrolki(w)) UstawTekstBezZdarzenia(w, tekst);
 }
 
@@ -98,8 +99,18 @@ QString TZnakiKodu::LiteryICyfry() const {
     return znaki;
 }
 
+static QString ZnakiSlownika(const TZnakiKodu& znaki) { return u'-' + znaki.ZnakiDodatkowe + znaki.LiteryICyfry(); }
+
+QString BezZbednychZnakow(TTypDanych typ, QString tekst, const TZnakiKodu& znaki) {
+    if (typ == tdSlownik) return ZostawZnaki(std::move(tekst), ZnakiSlownika(znaki));
+    const TRegulaDanych* regula = DajReguleDanych(typ == tdOglPwdMrn ? tdOglPwd : typ);
+    if (!regula) return tekst;
+    if (regula->Zostaja.isEmpty()) return tekst.trimmed();
+    return tekst.removeIf([&](QChar znak) { return !JestWZbiorze(znak.unicode(), regula->Zostaja); });
+}
+
 bool SprawdzPoleSlownik(QWidget& w, TColor kolor, bool wymagane, const TZnakiKodu& znaki) {
-    OgraniczZnakiKontrolki(w, QString(u'-' + znaki.ZnakiDodatkowe + znaki.LiteryICyfry()), znaki.TylkoDuze);
+    OgraniczZnakiKontrolki(w, ZnakiSlownika(znaki), znaki.TylkoDuze);
     return Pokoloruj(w, kolor, !wymagane || !JestPusty(DajTekstKontrolki(w)));
 }
 

@@ -15,6 +15,10 @@ bool TrwaKolorowanieWalidacji();
 
 void OgraniczZnakiKontrolki(QWidget& w, QStringView dozwolone, bool duzeLitery);  // without a signal
 
+struct TZnakiKodu;
+// Without the characters that the check of the kind would remove.
+QString BezZbednychZnakow(TTypDanych typ, QString tekst, const TZnakiKodu& znaki);
+
 // What some kinds need to know.
 struct TDodatkiPola {
     int MaxLength = 0;       // 35 allows the long form of an MRN; the length of a PIN; the longest CN code

@@ -56,6 +56,9 @@ public:
 
 protected:
     void WczytajUstawieniaOkna() override;
+    // Shift+Enter has no role here: pressed once too often in a form, it would confirm the question that follows.
+    void Loaded() override {}
+    void KeyDown(int&, Qt::KeyboardModifiers) override {}
 
 private:
     QWidget* ZbudujTresc(TTypKomunikatu typ);

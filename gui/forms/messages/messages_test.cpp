@@ -96,6 +96,22 @@ TEST_F(Okna, KlawiszeOdpowiadajaNaPytanie) {
     }
 }
 
+TEST_F(Okna, ShiftEnterNiePotwierdzaPytania) {
+    WOknieModalnym([](QWidget&) { Klawisz(Qt::Key_Return, Qt::ShiftModifier); });
+    EXPECT_EQ(KomunikatPytanie({.Przyciski = {mbOK, mbCancel}, .Domyslny = mbCancel}), mrCancel);
+}
+
+TEST_F(Okna, TrzymanyEscZamykaTylkoJednoOkno) {
+    TQVForm okno(u"frmPraca"_s, {});
+    okno.setLayout(Kolumna({Zamykajacy(u"butAnuluj"_s, u"Anuluj"_s, mrCancel)}));
+    PokazAktywne(okno);
+    WOknieModalnym([](QWidget&) { Klawisz(Qt::Key_Escape); });
+    KomunikatWlasny({});
+    QKeyEvent powtorzony(QEvent::KeyPress, Qt::Key_Escape, {}, {}, true);
+    QApplication::sendEvent(&okno, &powtorzony);
+    EXPECT_TRUE(okno.isVisible());
+}
+
 TEST_F(Okna, UwagaNieGubiTresci) {
     EXPECT_EQ(RozbierzKomunikat(u" uwaga!\rBrak pliku!"_s, mtError).Podpowiedz, u"Brak pliku!"_s);
     EXPECT_EQ(RozbierzKomunikat(u"Uwaga: brak pliku!"_s, mtError).Podpowiedz, u"Uwaga: brak pliku!"_s);

@@ -8,6 +8,7 @@
 #include "gui/kit/fonts.h"
 #include "gui/kit/late.h"
 #include "gui/kit/layout.h"
+#include "gui/kit/placement.h"
 #include <QListWidget>
 #include <QScreen>
 #include <QStyledItemDelegate>
@@ -59,6 +60,7 @@ struct TLiniaTasmy : QStyledItemDelegate {
 TOknoKalkulatora::TOknoKalkulatora() : TQVForm(u"OknoKalkulatora"_s, u" "_s) {
     QVFormOptions = 0;
     setWindowFlag(Qt::WindowStaysOnTopHint);
+    setAttribute(Qt::WA_ShowWithoutActivating);  // for coming back over a modal window; later the desktop ignores it
     UstawBorderStyle(bsSizeToolWin);
     TQVButton* butCE = nullptr;
     TQVButton* butSchowek = nullptr;
@@ -167,16 +169,27 @@ void TOknoKalkulatora::DoClose(TCloseAction& akcja) {
     if (Kalkulator() == this) Kalkulator() = nullptr;
 }
 
+// Where the calculator, which stays on top, does not hide most of the window.
+static QPoint MiejsceObok(const QRect& kalkulator, const QRect& okno) {
+    const QRect zakryte = kalkulator & okno;
+    if (2 * zakryte.width() * zakryte.height() <= okno.width() * okno.height()) return kalkulator.topLeft();
+    const QRect ekran = DajObszarRoboczy(okno);
+    const bool poPrawej = ekran.right() - okno.right() >= okno.left() - ekran.left();
+    TPolozenie polozenie = ProstokatNaPolozenie(kalkulator);
+    polozenie.Left = poPrawej ? okno.right() + 1 : okno.left() - kalkulator.width();
+    DopasujOdcinek(ekran.x(), ekran.width(), polozenie.Left, polozenie.Width);
+    return {polozenie.Left, polozenie.Top};
+}
+
 // A modal window blocks all but the windows that belong to it.
 void TOknoKalkulatora::WyjdzSpodOknaModalnego() {
     const QWidget* modalne = QApplication::activeModalWidget();
     if (!modalne || !modalne->windowHandle() || modalne->windowHandle()->isAncestorOf(windowHandle())) return;
     if (windowHandle()->isAncestorOf(modalne->windowHandle())) return;  // its own message
-    const QPoint miejsce = pos();
+    const QPoint miejsce = MiejsceObok(frameGeometry(), modalne->frameGeometry());
     // NOLINTNEXTLINE(bugprone-parent-virtual-call): the form neither closes nor opens
     QDialog::setVisible(false);
     windowHandle()->setTransientParent(modalne->windowHandle());
-    setAttribute(Qt::WA_ShowWithoutActivating);
     move(miejsce);
     // NOLINTNEXTLINE(bugprone-parent-virtual-call): the form neither closes nor opens
     QDialog::setVisible(true);

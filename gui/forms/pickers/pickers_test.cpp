@@ -143,6 +143,19 @@ TEST_F(Wybor, KalkulatorWstawiaWynikDoOknaModalnego) {
     QApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
 }
 
+TEST_F(Wybor, KalkulatorNieZakrywaOknaModalnego) {
+    PokazKalkulator();
+    TQVForm okno(u"frmPytanie"_s, {});
+    okno.resize(100, 100);
+    WOknieModalnym([&](QWidget&) {
+        EXPECT_TRUE(DajKalkulator()->geometry().contains(okno.geometry()));
+        Zegar.Przesun(750);
+        EXPECT_FALSE(DajKalkulator()->geometry().intersects(okno.geometry()));
+        okno.accept();
+    });
+    okno.ShowModal();
+}
+
 TEST_F(Wybor, KalkulatorNieUcinaWyniku) {
     const std::pair<QStringView, QString> przypadki[] = {
         {u"1+1=", u"2,00"_s}, {u"600*2=", u"1200"_s}, {u"25/2=", u"12,5"_s}, {u"6000*2=", u"9"_s}, {u"49/4=", u"9"_s}};
