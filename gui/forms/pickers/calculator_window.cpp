@@ -88,6 +88,8 @@ TOknoKalkulatora::TOknoKalkulatora() : TQVForm(u"OknoKalkulatora"_s, u" "_s) {
     DodajNaglowek(u"Kalkulator"_s);
     PowiazSasiadow();
     lbxWyniki->setFont(Czcionka(u"Courier New"_s, -16));
+    lbxWyniki->setFocusPolicy(Qt::TabFocus);  // a click below its lines must not take the keys from the input
+    lbxWyniki->viewport()->setFocusPolicy(Qt::NoFocus);
     lbxWyniki->setItemDelegate(new TLiniaTasmy(this));
     edDane->setFont(Czcionka(u"Courier New"_s, -19));
     UstawMaxDlugosc(*edDane, DlugoscWejscia);

@@ -111,6 +111,7 @@ TEST_F(Wybor, KalkulatorPiszeTasme) {
         PokazKalkulator();
         QWidget& okno = *DajKalkulator();
         PokazAktywne(okno);
+        Nacisnij(okno, u"lbxWyniki"_s);
         Pisz(klawisze);
         QStringList linie;
         for (const QListWidgetItem* linia : okno.findChild<QListWidget*>()->findItems({}, Qt::MatchContains)) {
