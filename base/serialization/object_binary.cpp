@@ -20,7 +20,8 @@ void TObiektBazowy::DajObiektyDoZapisu(TZapisywaczDanych& zapisywacz) const { za
 void TObiekt::DajObiektyDoZapisu(TZapisywaczDanych& zapisywacz) const {
     zapisywacz.DodajObiekt(*this);
     for (int nrPola = 0; nrPola <= OstUzywanePole(); ++nrPola) {
-        const auto* obiekt = Jako<TObiektBazowy>(PoleLubNic(nrPola));
+        if (!FPola[nrPola].Zlozone) continue;  // asking the field itself would fetch it from memory
+        const auto* obiekt = static_cast<const TObiektBazowy*>(PoleLubNic(nrPola));
         if (obiekt && zapisywacz.CzyZapisacPoleObiektu(*this, nrPola)) obiekt->DajObiektyDoZapisu(zapisywacz);
     }
 }

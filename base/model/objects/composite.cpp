@@ -30,7 +30,7 @@ bool TObiektBazowy::SaJakiesDane(int nrPola) const {
 
 QString TObiektBazowy::NazwaEdycjiPolaNr(int) const { return Klasa().Nazwa().sliced(1).toString(); }
 
-qint64 TObiektBazowy::ZajmowanaPamiec() const { return TPole::ZajmowanaPamiec() + PamiecTablicy(4, FListaRef.size()); }
+qint64 TObiektBazowy::ZajmowanaPamiec() const { return TPole::ZajmowanaPamiec() + PamiecTablicy(4, FListaRef.Ile()); }
 
 bool TObiektBazowy::StoiW(const TObiektBazowy& calosc) const {
     const TObiektBazowy* rodzic = FRodzic;
@@ -107,16 +107,12 @@ std::unique_lock<std::mutex> TObiektBazowy::ZablokujReferencje() const {
 
 bool TObiektBazowy::DodajReferencje(TWskazujacy& kto) {
     const auto blokada = ZablokujReferencje();
-    const auto miejsce = std::ranges::lower_bound(FListaRef, &kto, std::less());
-    if (miejsce != FListaRef.end() && *miejsce == &kto) return false;
-    FListaRef.insert(miejsce, &kto);
-    return true;
+    return FListaRef.Dodaj(kto);
 }
 
 void TObiektBazowy::UsunReferencje(TWskazujacy& kto) {
     const auto blokada = ZablokujReferencje();
-    const auto miejsce = std::ranges::lower_bound(FListaRef, &kto, std::less());
-    if (miejsce != FListaRef.end() && *miejsce == &kto) FListaRef.erase(miejsce);
+    FListaRef.Usun(kto);
 }
 
 void TObiektBazowy::ZwolnijLinki() {
@@ -137,7 +133,7 @@ void TObiektBazowy::ZwolnijLinki() {
 
 bool TObiektBazowy::MaRefOd(const TWskazujacy& kto) const {
     const auto blokada = ZablokujReferencje();
-    return std::ranges::binary_search(FListaRef, &kto, std::less());
+    return FListaRef.Zawiera(kto);
 }
 
 // A referrer is sure to live only while it is in the list or its lock is held, so it goes from the one to the other.
@@ -145,14 +141,14 @@ bool TObiektBazowy::MaRefOd(const TWskazujacy& kto) const {
 TWskazujacy* TObiektBazowy::WyjmijWskazujacego(std::unique_lock<std::recursive_mutex>& jegoBlokada) {
     for (;; std::this_thread::sleep_for(std::chrono::microseconds(50))) {
         const auto blokada = ZablokujReferencje();
-        if (FListaRef.isEmpty()) return nullptr;
-        TWskazujacy* ostatni = FListaRef.back();
-        if (std::recursive_mutex* zamek = ostatni->Zamek()) {
+        TWskazujacy* kto = FListaRef.Dowolny();
+        if (!kto) return nullptr;
+        if (std::recursive_mutex* zamek = kto->Zamek()) {
             jegoBlokada = std::unique_lock(*zamek, std::try_to_lock);
             if (!jegoBlokada) continue;
         }
-        FListaRef.pop_back();
-        return ostatni;
+        FListaRef.Usun(*kto);
+        return kto;
     }
 }
 

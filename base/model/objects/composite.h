@@ -3,6 +3,7 @@
 #pragma once
 
 #include "base/model/fields/field.h"
+#include "base/model/objects/referrers.h"
 #include <QVarLengthArray>
 #include <functional>
 #include <mutex>
@@ -47,7 +48,7 @@ class TObiektBazowy : public TPole {
     bool DodajReferencje(TWskazujacy& kto);  // false: it is there already, and stays there once
     void UsunReferencje(TWskazujacy& kto);
     bool MaRefOd(const TWskazujacy& kto) const;
-    bool MaJakiesRef() const { return !FListaRef.isEmpty(); }
+    bool MaJakiesRef() const { return FListaRef.Dowolny(); }
     void ZwolnijReferencje();  // all of them forget this object, as at its end; its parent stays
     void ZwolnijLinki();       // the same for its whole tree, in which nothing points at others any more
     void ZerujRefDo(TObiektBazowy& obiekt) override;
@@ -230,7 +231,7 @@ private:
     TWskazujacy* WyjmijWskazujacego(std::unique_lock<std::recursive_mutex>& jegoBlokada);
 
     TObiektBazowy* FRodzic = nullptr;
-    QVarLengthArray<TWskazujacy*, 1> FListaRef;  // by address; mostly one or none, which needs no block of its own
+    TZbiorWskazujacych FListaRef;
     bool FZakonczony = false;
 };
 

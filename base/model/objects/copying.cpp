@@ -63,9 +63,10 @@ void TKopierDanych::KopiowanoPole(TObiekt& obiekt, int nrPola) {
 }
 
 void TKopierDanych::PrzepnijReferencje() {
+    FNumery.reserve(FKopie.Ile());
     for (int numer = 1; numer <= FKopie.Ile(); ++numer) {
-        const auto [wpis, pierwszy] = FNumery.try_emplace(FOryginaly[numer - 1], numer);
-        if (!pierwszy && FKopie.Obiekt(numer)) wpis->second = numer;
+        int& wpis = FNumery[FOryginaly[numer - 1]];
+        if (wpis == 0 || FKopie.Obiekt(numer)) wpis = numer;
     }
     for (int numer = 1; numer <= FKopie.Ile(); ++numer) {
         TObiektBazowy* kopia = FKopie.Obiekt(numer);
@@ -76,7 +77,7 @@ void TKopierDanych::PrzepnijReferencje() {
 }
 
 TObiektBazowy* TKopierDanych::KopiaLubOryginal(TObiektBazowy* cel) const {
-    if (const auto numer = FNumery.find(cel); numer != FNumery.end()) return FKopie.Obiekt(numer->second);
+    if (const int numer = FNumery.value(cel)) return FKopie.Obiekt(numer);
     const auto oryginal = FOryginalyMigawek.find(cel);
     return oryginal == FOryginalyMigawek.end() ? cel : oryginal->second.Wartosc();
 }

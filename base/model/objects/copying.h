@@ -2,6 +2,7 @@
 #pragma once
 
 #include "base/model/fields/reference.h"
+#include <QHash>
 #include <list>
 #include <unordered_map>
 
@@ -60,7 +61,7 @@ private:
     TSpisObiektow FKopie;
     std::vector<int> FCzesciowe;  // the numbers of copies that also hold references of their own
     bool FSaReferencje = false;
-    std::unordered_map<const TObiektBazowy*, int> FNumery;  // filled only when there are references
+    QHash<const TObiektBazowy*, int> FNumery;  // filled only when there are references
     std::list<std::pair<TPoleRefObiektu, int>> FPola;
     std::vector<std::unique_ptr<TObiektBazowy>> FMigawki;                         // copies of sources...
     std::unordered_map<const TObiektBazowy*, TPoleRefObiektu> FOryginalyMigawek;  // ...and what they were made from

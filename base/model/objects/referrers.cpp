@@ -1,0 +1,37 @@
+#include "base/model/objects/referrers.h"
+#include <algorithm>
+
+bool TZbiorWskazujacych::Dodaj(TWskazujacy& kto) {
+    if (Zawiera(kto)) return false;
+    if (const auto wolne = std::ranges::find(FPierwsi, nullptr); wolne != FPierwsi.end()) {
+        *wolne = &kto;
+    } else if (FDalsi) {
+        FDalsi->insert(&kto);
+    } else {
+        FDalsi = std::make_unique<TDalsi>(TDalsi{&kto});
+    }
+    return true;
+}
+
+void TZbiorWskazujacych::Usun(TWskazujacy& kto) {
+    if (const auto miejsce = std::ranges::find(FPierwsi, &kto); miejsce != FPierwsi.end()) {
+        *miejsce = nullptr;
+    } else if (FDalsi && FDalsi->erase(&kto) > 0 && FDalsi->empty()) {
+        FDalsi.reset();
+    }
+}
+
+bool TZbiorWskazujacych::Zawiera(const TWskazujacy& kto) const {
+    return std::ranges::find(FPierwsi, &kto) != FPierwsi.end()
+        || (FDalsi && FDalsi->contains(const_cast<TWskazujacy*>(&kto)));
+}
+
+TWskazujacy* TZbiorWskazujacych::Dowolny() const {
+    if (FDalsi) return *FDalsi->begin();
+    const auto zajete = std::find_if(FPierwsi.rbegin(), FPierwsi.rend(), std::identity());
+    return zajete == FPierwsi.rend() ? nullptr : *zajete;
+}
+
+int TZbiorWskazujacych::Ile() const {
+    return int(std::ranges::count_if(FPierwsi, std::identity())) + (FDalsi ? int(FDalsi->size()) : 0);
+}
