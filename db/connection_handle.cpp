@@ -75,7 +75,9 @@ void TImplemIQVDBConnection::BeginTransaction(TQVTransIsolationLevel poziom, boo
 
 static QString NazwaPunktu(int poziom) {
     constexpr QStringView znaki = u"1234567890abcdefghijklmnopqrstuwyz";
-    return u'T' + (poziom <= znaki.size() ? QString(znaki[poziom - 1]) : QString::number(poziom));
+    if (poziom > znaki.size()) return u'T' + QString::number(poziom);
+    const QChar nazwa[] = {u'T', znaki[poziom - 1]};
+    return QStringView(nazwa, 2).toString();
 }
 
 void TImplemIQVDBConnection::MakeSavepoint() {

@@ -31,5 +31,5 @@ void TTransakcja::Cancel() {
 }
 
 void TTransakcja::AnulujMimoBledow() noexcept {
-    WykonajMimoBledow(u"CancelTransaction", [&] { Cancel(); });
+    if (FPoziom > 0) WykonajMimoBledow(u"CancelTransaction", [&] { Cancel(); });
 }

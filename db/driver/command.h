@@ -47,7 +47,10 @@ private:
 
 // Of parameters or columns, in whatever letters; -1 when there is none.
 int NrONazwie(const auto& elementy, QStringView nazwa) {
-    const auto miejsce = std::ranges::find_if(
-        elementy, [&](const auto& element) { return nazwa.compare(element.Nazwa, Qt::CaseInsensitive) == 0; });
+    const auto miejsce = std::ranges::find_if(elementy, [&](const auto& element) {
+        if (nazwa.size() != element.Nazwa.size()) return false;
+        return nazwa == element.Nazwa
+            || nazwa.compare(element.Nazwa, Qt::CaseInsensitive) == 0;  // the first is quicker
+    });
     return miejsce == elementy.end() ? -1 : int(miejsce - elementy.begin());
 }

@@ -87,7 +87,7 @@ private:
     QChar Znak(int dalej = 0) const { return FPozycja + dalej < FSql.size() ? FSql[FPozycja + dalej] : QChar(); }
 
     bool Pomin(QStringView tekst) {
-        const bool jest = FSql.sliced(FPozycja).startsWith(tekst);
+        const bool jest = Znak() == tekst[0] && FSql.sliced(FPozycja).startsWith(tekst);
         if (jest) FPozycja += tekst.size();
         return jest;
     }

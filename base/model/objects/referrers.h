@@ -19,6 +19,6 @@ public:
 private:
     using TDalsi = std::unordered_set<TWskazujacy*>;
 
-    std::array<TWskazujacy*, 3> FPierwsi{};                     // any place may be free
-    std::unique_ptr<TDalsi> FDalsi;  // never an empty set
+    std::array<TWskazujacy*, 3> FPierwsi{};  // any place may be free
+    std::unique_ptr<TDalsi> FDalsi;          // never an empty set
 };
