@@ -13,12 +13,14 @@ bool TZbiorWskazujacych::Dodaj(TWskazujacy& kto) {
     return true;
 }
 
+// A freed place is filled from the set, so the places alone tell whether anybody refers. That is asked without a lock.
 void TZbiorWskazujacych::Usun(TWskazujacy& kto) {
     if (const auto miejsce = std::ranges::find(FPierwsi, &kto); miejsce != FPierwsi.end()) {
-        *miejsce = nullptr;
-    } else if (FDalsi && FDalsi->erase(&kto) > 0 && FDalsi->empty()) {
-        FDalsi.reset();
+        *miejsce = FDalsi ? FDalsi->extract(FDalsi->begin()).value() : nullptr;
+    } else if (FDalsi) {
+        FDalsi->erase(&kto);
     }
+    if (FDalsi && FDalsi->empty()) FDalsi.reset();
 }
 
 bool TZbiorWskazujacych::Zawiera(const TWskazujacy& kto) const {
@@ -27,7 +29,6 @@ bool TZbiorWskazujacych::Zawiera(const TWskazujacy& kto) const {
 }
 
 TWskazujacy* TZbiorWskazujacych::Dowolny() const {
-    if (FDalsi) return *FDalsi->begin();
     const auto zajete = std::find_if(FPierwsi.rbegin(), FPierwsi.rend(), std::identity());
     return zajete == FPierwsi.rend() ? nullptr : *zajete;
 }

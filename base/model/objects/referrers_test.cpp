@@ -3,8 +3,8 @@
 #include "example/goods.h"
 #include <gtest/gtest.h>
 
-// The first few referrers stand in the object and the others outside of it. Each one comes twice and every other
-// leaves, so that places are freed on both sides and those who come again find them.
+// The first few referrers stand in the object and the others outside of it. Every other one leaves, on both
+// sides, and the rest come a second time.
 TEST(Wskazujacy, KazdyJestRazIRazSlyszyOKoncu) {
     struct TLiczacy : TWskazujacy {
         void ZerujRefDo(TObiektBazowy&) override { ++IleRazy; }
