@@ -1,7 +1,10 @@
 #include "closer/window_hooks.h"
+#include "base/system/process.h"
 #include "closer/closer_handler.h"
 #include "gui/forms/in_host.h"
 #include "gui/kit/application.h"
+#include "gui/kit/balloon.h"
+#include "gui/kit/owner_window.h"
 #include "persistence/facade/document_errors.h"
 
 void PodlaczOkna() {
@@ -16,8 +19,16 @@ void OdlaczOkna() {
     ZakonczOkna();
 }
 
+static constinit TDymek* Dymek = nullptr;
+
+static void PoznanoOknoHosta(qint64 uchwyt) {
+    UstawOknoAplikacji(uchwyt);
+    if (JestWatekGlowny() && !Dymek) Dymek = &Nowy<TDymek>(nullptr);
+}
+
 void PodlaczOknaDoObslugi() {
     TObslugaKomunikatow* obsluga = GlobalnaObslugaKom();
+    obsluga->OnOknoGlowne = PoznanoOknoHosta;
     obsluga->OnPokazKalkulator = PokazKalkulator;
     obsluga->OnDajRamkeOkna = DajRamkeOkna;
     ZdarzeniaOkien() = {
@@ -32,6 +43,8 @@ void PodlaczOknaDoObslugi() {
 void OdlaczOknaOdObslugi() {
     ZamknijOknaProgramu();
     ZdarzeniaOkien() = {};
+    UstawOknoAplikacji(0);
+    if (Dymek) Zwolnij(*std::exchange(Dymek, nullptr));
 }
 
 void PodlaczPetleHosta() {

@@ -38,7 +38,7 @@ int TObslugaKomunikatowBazowa::ObsluzWiad(const TWiadomosc& wiadomosc) {
     }
     const QStringView ident = DajIdentSluch(wiadomosc.Poczatek());
     if (ident.isEmpty()) return PrzekazPlugom(wiadomosc, {});
-    return PrzekazPlugom({UsunIdentSluch(wiadomosc.Adres()), wiadomosc.DaneAnsi()}, ident);
+    return PrzekazPlugom({QString(wiadomosc.Adres()).remove(ident.toString()), wiadomosc.DaneAnsi()}, ident);
 }
 
 int TObslugaKomunikatowBazowa::PrzekazPlugom(const TWiadomosc& wiadomosc, QStringView identSluchacza) {

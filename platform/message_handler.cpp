@@ -118,7 +118,8 @@ int TObslugaKomunikatow::PrzyjmijWartosc(const TWiadomosc& wiadomosc) {
     const QStringView tag = wiadomosc.Pole(3);
     if (tag == TagCzasu) TZapytanie::PrzekazOdpowiedz(*this, TagCzasu, wiadomosc);
     if (tag != TagOknaGlownego) return 0;
-    FUchwytOknaGlownego = StrToInt64(wiadomosc.Dane());
+    const qint64 uchwyt = FUchwytOknaGlownego = StrToInt64(wiadomosc.Dane());
+    if (OnOknoGlowne) OnOknoGlowne(uchwyt);
     return wwObsluzona;
 }
 

@@ -47,6 +47,7 @@ public:
     void ZmianaAktOkna();
     void ZmianaWidocznosciOperacji(bool widoczne) { FOknoOperacjiWidoczne = widoczne; }
     TZdarzenie<void()> OnPokazKalkulator;
+    TZdarzenie<void(qint64 uchwyt)> OnOknoGlowne;  // the host has named its main window
 
     bool OknoOperacjiWidoczne() const { return FOknoOperacjiWidoczne; }  // the user is waiting for a long operation
     qint64 UchwytOknaGlownego() const { return FUchwytOknaGlownego; }    // the host's number for it; 0: none

@@ -167,6 +167,28 @@ TEST_F(Plugi, KoniecWatkuZwalniaJegoZmienne) {
     EXPECT_EQ(Klient.DajDaneWiad(), u"główny"_s);
 }
 
+TEST_F(Plugi, WlasneDaneChronioneTrzymajaOdpowiedziISlyszaOKoncuWatku) {
+    struct TDane : TDaneChronionePluga {
+        void ZwolnijZasobyWatku(qint64 idWatku) override {
+            TDaneChronionePluga::ZwolnijZasobyWatku(idWatku);
+            Zwolnione.push_back(idWatku);
+        }
+        std::vector<qint64> Zwolnione;
+    };
+    struct TKlientZDanymi : TKlient {
+        using TKlient::DaneChronione, TKlient::TKlient;
+        TKlasaDanychChronionych KlasaDanychChronionych() const override { return KlasaDanychPluga<TDane>; }
+    };
+    auto& klient = Nowy<TKlientZDanymi>(&Obsluga);
+    const auto& dane = dynamic_cast<TDane&>(klient.DaneChronione());
+    OdpowiadajEchem();
+    klient.WyslijWiad(u"U.Daj.", u"moje");
+    EXPECT_EQ(dane.CzytajZmienna(&TZmieneWatkowePluga::DaneWiad), u"moje"_s);
+    Host.Wyslij(u"QVPluginy.KoniecWatku"_s, u"E=%1"_s.arg(IDBiezacegoWatku()));
+    EXPECT_EQ(dane.Zwolnione, std::vector{IDBiezacegoWatku()});
+    EXPECT_EQ(klient.DajDaneWiad(), QString());
+}
+
 TEST_F(Plugi, ZwolnijZasobyDotyczyZakonczonychWatkowZeZmiennymi) {
     struct TPlugZZasobami : TPlugBazowy {
         using TPlugBazowy::TPlugBazowy;
@@ -215,6 +237,9 @@ TEST_F(Plugi, IdentSluchaczaStoiWAdresach) {
     klient.OdpowiedzWiad(u"U.A", u"1");
     klient.OdpowiedzWiadAnsi(u"U.B", "2");
     EXPECT_EQ(Host.Rozmowa(), u"UQVIdentSluch7.Daj.ID\n<UQVIdentSluch7.A 1\n<UQVIdentSluch7.B 2"_s);
+
+    klient.OnWiadomosc = [](const TWiadomosc& wiadomosc) { return int(wiadomosc.Adres() == u"U.A.x"); };
+    EXPECT_EQ(Host.Wyslij(u"UQVIdentSluch7.A.xQVIdentSluch7"_s), 1);
 }
 
 TEST_F(Plugi, PrzychodzaIOdchodzaWTrakcieWiadomosci) {

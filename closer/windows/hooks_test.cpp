@@ -4,6 +4,8 @@
 #include "gui/kit/any_control.h"
 #include "gui/kit/application.h"
 #include "gui/kit/balloon.h"
+#include "gui/kit/dialogs.h"
+#include "gui/kit/file_dialogs.h"
 #include "services/threads.h"
 #include "testing/closer_windows.h"
 #include <QEnterEvent>
@@ -98,16 +100,47 @@ TEST_F(ObslugaIOkna, PozycjaKontrolkiHostaUwzgledniaRamkeOkna) {
     Host.OnWiadomosc = zwykly;
 }
 
-TEST_F(ObslugaIOkna, PodpowiedziKontrolekSaDymkami) {
+TEST_F(ObslugaIOkna, PodpowiedziSaDymkamiOdkadHostPodalSwojeOkno) {
     QLineEdit pole;
     UstawHintKontrolki(pole, u"Numer|Z rejestru"_s);
     PokazAktywne(pole);
-    QEnterEvent wejscie({}, {}, pole.mapToGlobal(QPoint()));
-    QApplication::sendEvent(&pole, &wejscie);
-    Zegar.Przesun(UstawieniaDymkow().Pause);
-    EXPECT_TRUE(WidoczneOkno("TOknoDymku"));
+    const auto jestDymek = [&] {
+        QEnterEvent wejscie({}, {}, pole.mapToGlobal(QPoint()));
+        QApplication::sendEvent(&pole, &wejscie);
+        Zegar.Przesun(UstawieniaDymkow().Pause);
+        return WidoczneOkno("TOknoDymku") != nullptr;
+    };
+    EXPECT_FALSE(jestDymek());
+    Host.Odpowiadaj(u"Application.GetValue."_s, u"Application.ValueOf."_s, QString::number(pole.winId()));
+    Uruchom();
+    EXPECT_TRUE(jestDymek());
     Zakoncz();
-    EXPECT_FALSE(WidoczneOkno("TOknoDymku"));
+    EXPECT_FALSE(WidoczneOkno("TOknoDymku") || jestDymek());
+}
+
+// The user is in another program, so no window is active.
+TEST_F(ObslugaIOkna, OknaNalezaDoOknaGlownegoHosta) {
+    QWidget oknoHosta;
+    oknoHosta.show();
+    Host.Odpowiadaj(u"Application.GetValue."_s, u"Application.ValueOf."_s, QString::number(oknoHosta.winId()));
+    Uruchom();
+    const auto wlasciciel = [](const std::function<void()>& otworz) {
+        QApplication::processEvents();
+        QApplication::setActiveWindow(nullptr);
+        const QWindow* czyje = nullptr;
+        WOknieOtwartymPrzez(otworz, [&](QWidget& okno) {
+            czyje = okno.windowHandle()->transientParent();
+            okno.close();
+        });
+        return czyje;
+    };
+    const auto forma = [] { TQVForm(u"frmProba"_s, u"Próba"_s).ShowModal(); };
+    EXPECT_EQ(wlasciciel(forma), oknoHosta.windowHandle());
+    EXPECT_EQ(wlasciciel([] { PokazOknoTekstu({}, {}, {}); }), oknoHosta.windowHandle());
+    EXPECT_EQ(wlasciciel([] { TOpenDialog().Execute(); }), oknoHosta.windowHandle());
+    WWidoku([&](TfrmWidokZorvan& widok) { EXPECT_EQ(wlasciciel(forma), widok.windowHandle()); });
+    Zakoncz();
+    EXPECT_EQ(wlasciciel(forma), nullptr);
 }
 
 // The host loads on one thread and greets on that of its windows; after that it does not call for a long time.

@@ -8,6 +8,7 @@
 #include "gui/kit/application.h"
 #include "gui/kit/gui_services.h"
 #include "gui/kit/layout.h"
+#include "gui/kit/owner_window.h"
 #include "services/access.h"
 #include "services/object_overlay.h"
 #include <QAbstractEventDispatcher>
@@ -170,11 +171,7 @@ void TQVForm::DoShow() {
     WczytajUstawieniaOkna();
     // Only once it is placed: a window that the system already has would take the corner of its frame for that of its
     // inside, and climb by its title at each opening.
-    const QWidget* aktywne = QApplication::activeWindow();
-    if (aktywne && aktywne != this && !parentWidget() && !RodzicOknaPulpit) {  // it may be a window of the host
-        winId();
-        windowHandle()->setTransientParent(aktywne->windowHandle());
-    }
+    if (!parentWidget() && !RodzicOknaPulpit) PrzypnijDoWlasciciela(*this);
     QDialog::setVisible(true);
     if (OnShow) OnShow();
 }

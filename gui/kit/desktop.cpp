@@ -1,6 +1,7 @@
 #include "gui/kit/desktop.h"
 #include "base/system/programs.h"
 #include "gui/kit/application.h"
+#include "gui/kit/owner_window.h"
 #include <QApplication>
 #include <QFileDialog>
 #include <QInputMethod>
@@ -11,9 +12,13 @@
 
 static bool WybierzKatalogWOknie(const QString& tytul, QString& katalog) {
     if (!ZapewnijAplikacje()) return false;
-    const QString wybrany = QFileDialog::getExistingDirectory(QApplication::activeWindow(), tytul, katalog);
-    if (!wybrany.isEmpty()) katalog = wybrany;
-    return !wybrany.isEmpty();
+    QFileDialog okno(nullptr, tytul, katalog);
+    okno.setFileMode(QFileDialog::Directory);
+    okno.setOption(QFileDialog::ShowDirsOnly);
+    PrzypnijDoWlasciciela(okno);
+    if (okno.exec() != QDialog::Accepted || okno.selectedFiles().isEmpty()) return false;
+    katalog = okno.selectedFiles().constFirst();
+    return true;
 }
 
 static bool OtworzCel(const QString& cel) {

@@ -6,6 +6,7 @@
 #include "gui/kit/application.h"
 #include "gui/kit/desktop.h"
 #include "gui/kit/layout.h"
+#include "gui/kit/owner_window.h"
 #include "services/work_mode.h"
 #include <QApplication>
 #include <QCheckBox>
@@ -75,6 +76,7 @@ static int PokazZwykleOkno(const QString& tekst, TMsgDlgType typ, TMsgDlgButtons
     }
     CzekajNaZwolnienieEnter();
     const auto poZamknieciu = qScopeGuard(CzekajNaZwolnienieEnter);
+    PrzypnijDoWlasciciela(okno);
     okno.exec();
     const QVariant wynik = okno.clickedButton() ? okno.clickedButton()->property("ModalResult") : QVariant();
     return wynik.isValid() ? wynik.toInt() : mrCancel;
@@ -129,6 +131,7 @@ std::optional<QString> PokazOknoTekstu(const QString& tytul, const QString& pyta
     okno.setTextValue(propozycja);
     for (QLabel* napis : okno.findChildren<QLabel*>())
         napis->setTextFormat(Qt::PlainText);
+    PrzypnijDoWlasciciela(okno);
     return okno.exec() == QDialog::Accepted ? std::optional(okno.textValue()) : std::nullopt;
 }
 
@@ -193,6 +196,7 @@ int PokazDialogZadania(const QString& naglowek, const QString& tytul, const QStr
     QObject::connect(szczegoly, &QPushButton::toggled, labRozwiniecie, &QWidget::setVisible);
     QObject::connect(anuluj, &QPushButton::clicked, &okno, &QDialog::reject);
 
+    PrzypnijDoWlasciciela(okno);
     const int wynik = okno.exec();
     if (wynik == mrNone) return mrCancel;
     weryfikacja = chbWeryfikacja->isChecked();

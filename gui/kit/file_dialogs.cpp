@@ -2,6 +2,7 @@
 #include "base/text/text_queries.h"
 #include "gui/kit/application.h"
 #include "gui/kit/desktop.h"
+#include "gui/kit/owner_window.h"
 #include <QFileDialog>
 #include <QRegularExpression>
 
@@ -44,6 +45,7 @@ bool TOpenDialog::Pokaz(bool zapis) {
     QObject::connect(&okno, &QFileDialog::filterSelected, &okno, ustawRozszerzenie);
     if (!FileName.isEmpty()) okno.selectFile(FileName);
 
+    PrzypnijDoWlasciciela(okno);
     const bool wybrano = okno.exec() == QDialog::Accepted;
     if (const qsizetype nr = okno.nameFilters().indexOf(okno.selectedNameFilter()); nr >= 0) FilterIndex = int(nr) + 1;
     if (!wybrano || okno.selectedFiles().isEmpty()) return false;

@@ -6,7 +6,6 @@
 #include "base/system/version_info.h"
 #include "gui/controls/gradient_header.h"
 #include "gui/controls/undo_history.h"
-#include "gui/kit/balloon.h"
 #include "gui/kit/desktop.h"
 #include <QFileInfo>
 
@@ -14,8 +13,6 @@ TGlobalnaObslugaFormy& GlobalnaObslugaFormy() {
     static TGlobalnaObslugaFormy obsluga;
     return obsluga;
 }
-
-static TDymek* DymekProgramu = nullptr;
 
 void OdtworzDzwiek(const QString& plik, bool wPetli) {
     if (plik.isEmpty()) return Pulpit().Dzwiek({}, false);
@@ -37,7 +34,6 @@ void WywolajGlobalnaObsluge(QWidget& forma) {
 void InicjujKontrolki() {
     JadroKlas().RejestrujKlasy(
         {&TCacheNapisow::KlasaStat(), &TDaneUndo::KlasaStat(), &TListaUndoRedo::KlasaStat(), &TUndoRedo::KlasaStat()});
-    if (!DymekProgramu) DymekProgramu = &Nowy<TDymek>(nullptr);
     if (JestParametrProgramu(u"v")) {
         NaglowekZawszeAktywny = true;
         TloNaglowkaDomyslne = ttGradient;
@@ -47,5 +43,4 @@ void InicjujKontrolki() {
 void ZakonczKontrolki() {
     OdtworzDzwiek({});
     GlobalnaObslugaFormy() = {};
-    if (DymekProgramu) Zwolnij(*std::exchange(DymekProgramu, nullptr));
 }

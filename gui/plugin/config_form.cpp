@@ -1,5 +1,5 @@
 #include "gui/plugin/config_form.h"
-#include "base/core/user_port.h"
+#include "gui/forms/messages/message_window.h"
 #include "gui/kit/layout.h"
 
 TfrmEdytujKonfigPluginu::TfrmEdytujKonfigPluginu()
@@ -28,8 +28,9 @@ bool TfrmEdytujKonfigPluginu::KonfigPoprawna() {
     PobierzKonfig(*proba);
     TStringList bledy;
     if (proba->PoprawneDane(&bledy)) return true;
-    PortUzytkownika().PokazKomunikat(
-        u"Błędna konfiguracja"_s, u"Dane konfiguracji nie są poprawne\r"_s + bledy.Text(), rkBlad);
+    KomunikatBlad({.Naglowek = u"Błędna konfiguracja"_s,
+        .Komunikat = u"Dane konfiguracji nie są poprawne"_s,
+        .Szczegoly = bledy.Text()});
     return false;
 }
 

@@ -3,6 +3,7 @@
 #include "testing/gui/gui_test.h"
 #include "testing/station.h"
 #include <QCheckBox>
+#include <QPlainTextEdit>
 
 namespace {
 
@@ -28,6 +29,11 @@ struct OknoKonfiguracji : TStanowisko {
     // The user confirms in vain, ticks the box and presses that button.
     bool Edytuj(const QString& przycisk) {
         WOknieModalnym([&](QWidget& okno) {
+            WOknieModalnym([&](QWidget& blad) {
+                EXPECT_EQ(blad.windowTitle(), u"Błędna konfiguracja"_s);
+                Szczegoly = blad.findChild<QPlainTextEdit*>()->toPlainText();
+                Klawisz(Qt::Key_Escape);
+            });
             Kliknij(*okno.findChild<QWidget*>(u"butOk"_s));
             EXPECT_TRUE(okno.isVisible());
             okno.findChild<QCheckBox*>()->setChecked(true);
@@ -36,13 +42,14 @@ struct OknoKonfiguracji : TStanowisko {
         return KlasaOknaKonfig<TfrmProby>().EdytujKonfigPluginu(Konfig);
     }
     TKonfigZRestartem Konfig;
+    QString Szczegoly;
 };
 
 }  // namespace
 
 TEST_F(OknoKonfiguracji, ZmieniaTylkoPoPoprawnymZatwierdzeniu) {
     EXPECT_FALSE(Edytuj(u"butAnuluj"_s) || Konfig.WymagaRestartu());
-    EXPECT_TRUE(Komunikaty.value(0).contains(u"potrzebny restart"));
+    EXPECT_EQ(Szczegoly.trimmed(), u"potrzebny restart"_s);
     EXPECT_TRUE(Edytuj(u"butOk"_s) && Konfig.WymagaRestartu());
     EXPECT_FALSE(KlasaOknaKonfig<TQVForm>().EdytujKonfigPluginu);
 }

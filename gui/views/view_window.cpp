@@ -52,6 +52,8 @@ static QString WolnaNazwaOkna(const QString& podstawa) {
     const QWidgetList okna = QApplication::topLevelWidgets();
     QString nazwa = podstawa;
     const auto zajeta = [&](const QWidget* okno) {
+        const auto* forma = qobject_cast<const TQVForm*>(okno);
+        if (forma && forma->OknoNiemodalne() && forma->isHidden()) return false;  // closed, and about to be freed
         return okno->objectName().compare(nazwa, Qt::CaseInsensitive) == 0;
     };
     for (int nr = 1; std::ranges::any_of(okna, zajeta); ++nr)

@@ -117,6 +117,19 @@ TEST_F(OknoZRamka, NiemodalneOtwieraSieRaz) {
     }
 }
 
+// The name is the key of its settings.
+TEST_F(OknoZRamka, NiemodalneOtwarteZarazPoZamknieciuMaTeSamaNazwe) {
+    QStringList nazwy;
+    for (int raz = 0; raz < 2; ++raz) {
+        TfrmWidokZRamka::OtworzOknoNiemodalne(true, nullptr, &Opis);
+        ASSERT_EQ(Otwarte().size(), 1);
+        nazwy += Otwarte()[0]->objectName();
+        Otwarte()[0]->close();
+    }
+    EXPECT_TRUE(Otwarte().isEmpty());
+    EXPECT_EQ(nazwy[1], nazwy[0]);
+}
+
 TEST_F(OknoZRamka, BladOtwarciaNieZostawiaOkna) {
     ZepsujBaze();
     EXPECT_THROW(TfrmWidokZRamka::OtworzOknoNiemodalne(true, nullptr, &Opis), Exception);

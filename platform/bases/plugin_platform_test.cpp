@@ -327,6 +327,23 @@ TEST_F(Platforma, ParametryEdycjiJadaZObiektem) {
     JadroKlas().RejestrujFunEdycji(TTowar::KlasaStat(), {});
 }
 
+TEST_F(Platforma, ZlaOdpowiedzEdycjiNiczegoNiePsuje) {
+    TTowar towar, inny;
+    towar.Skladniki().Dodaj().SetKodCN(u"1"_s);
+    Host.Odpowiadaj(u"JadroKlas.EdytujDane."_s, u"JadroKlas.DanePoEdycji."_s, u"object TTowar Ilosc="_s);
+    EXPECT_THROW(EdytujDaneWOknieHosta(towar, false, nullptr), Exception);
+    ASSERT_EQ(towar.Skladniki().GetIleObiektow(), 1);
+
+    // The parameters went inside the object, and come back beside one that no longer has them.
+    TTowar parametry;
+    inny.SetKodCN(u"2"_s);
+    parametry.SetKodCN(u"3"_s);
+    Host.Odpowiadaj(u"JadroKlas.EdytujDaneEx."_s, u"JadroKlas.DanePoEdycjiEx."_s,
+        PolskiAnsiNaString(TDanePlugDefOknoEdycji().RozpakujZ(inny, false, &parametry)));
+    EXPECT_TRUE(EdytujDaneWOknieHosta(towar, false, towar.Skladniki()[0]));
+    EXPECT_EQ(towar.GetJakoString(), inny.GetJakoString());
+}
+
 TEST(NumerZRejestru, ZakresKonczySieNaOstatniejPozycji) {
     const auto numer = [](int zestaw, bool tylkoKolejny, bool zKolejnym) {
         return ZbudujNumerIDate(10, 7, zestaw, EncodeDate(2024, 3, 5), tylkoKolejny, zKolejnym, 5, 11);

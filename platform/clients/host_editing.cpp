@@ -27,9 +27,11 @@ bool TDanePlugDefOknoEdycji::SpakujDo(const QByteArray& tekst, TObiektBazowy& ob
     if (tekst.isEmpty()) return false;
     SetJakoQVAnsiString(tekst);
     if (Dane().ListaPusta()) return false;
+    // Those that stand in the object come back with it, and its copying may free them.
+    const bool osobne = parametry && Dane().GetIleObiektow() > 1 && !parametry->StoiW(obiekt);
     TKopierDanych kopier;  // one for both: they may point at each other
     obiekt.KopiujDane(*Dane().GetObiekty(0), &kopier);
-    if (parametry && Dane().GetIleObiektow() > 1) parametry->KopiujDane(*Dane().GetObiekty(1), &kopier);
+    if (osobne) parametry->KopiujDane(*Dane().GetObiekty(1), &kopier);
     return true;
 }
 
@@ -76,6 +78,7 @@ bool EdytujDaneWOknieHosta(TPole& pole, bool podglad, TObiektBazowy* parametry) 
     const QByteArray odpowiedz = ZapytajHosta(
         *obsluga, podglad ? "PodgladDanych" : "EdytujDane", "DanePoEdycji", obiekt->JakoQVAnsiStringZChwilowymi());
     if (podglad || odpowiedz.isEmpty()) return false;
+    Klonuj(*obiekt)->SetJakoQVAnsiString(odpowiedz);  // a damaged answer must fail before the object is cleared
     obiekt->SetJakoQVAnsiString(odpowiedz);
     return true;
 }

@@ -25,7 +25,8 @@ int main(int argc, char** argv) {
     return RUN_ALL_TESTS();
 }
 
-// Qt paints large areas on threads of its own. The thread checker cannot see how they wait for each other.
+// Qt paints large areas on threads of its own. The thread checker cannot see how they wait for each other, nor
+// how GLib, which gives each of them its loop of events, hands memory from one to the next.
 extern "C" Q_DECL_EXPORT const char* __tsan_default_suppressions() {
-    return "called_from_lib:libQt6Core.so\ncalled_from_lib:libQt6Gui.so\n";
+    return "called_from_lib:libQt6Core.so\ncalled_from_lib:libQt6Gui.so\ncalled_from_lib:libglib-2.0.so\n";
 }

@@ -9,6 +9,7 @@
 #include "gui/kit/fonts.h"
 #include "gui/kit/late.h"
 #include "gui/kit/layout.h"
+#include "gui/kit/owner_window.h"
 #include "gui/kit/placement.h"
 #include <QProgressBar>
 #include <QScopedValueRollback>
@@ -138,10 +139,7 @@ void PokazOknoOperacjiJesliCzas(bool wymus) {
     if (nowe || okno->width() != byl.width()) WysrodkujForme(*okno);
     if (nowe) {
         // A modal window would block its button, unless it belongs to that window.
-        const QWidget* nad =
-            QApplication::activeModalWidget() ? QApplication::activeModalWidget() : QApplication::activeWindow();
-        okno->winId();
-        if (nad) okno->windowHandle()->setTransientParent(nad->windowHandle());
+        PrzypnijDoWlasciciela(*okno, QApplication::activeModalWidget());
         okno->show();
         ZglosWidocznosc(true);
     }
