@@ -4,11 +4,17 @@
 #include "customs/declaration/declaration.h"
 #include "customs/messages/channels/export_options.h"
 #include "customs/messages/entry/goods_arrival.h"
+#include "customs/messages/entry/notice_document.h"
 #include "customs/messages/entry/summary_document.h"
+#include "customs/messages/export/exit_arrival.h"
 #include "customs/messages/rejections/gateway_rejection.h"
 #include "customs/messages/transit/arrival.h"
+#include "customs/messages/transit/cancellation.h"
+#include "customs/messages/transit/enquiry.h"
+#include "customs/messages/transit/unloading.h"
 #include "customs/messages/transmissions/transmission.h"
 #include "customs/messages/transmissions/transmission_errors.h"
+#include "customs/messages/transmissions/view_filter.h"
 #include "testing/client_calls.h"
 #include <barrier>
 
@@ -31,6 +37,14 @@ struct BazaWysylek : TTestKlienta {
         return TVizovoWysylkaSAD()
             .WpiszDane({u"TypDocelowy", u"StatusXML", u"PlikXML"}, {rodzaj, status, plik})
             .GetJakoString();
+    }
+
+    template<class TDokument>
+    TWywolanieKlienta BezOdpowiedzi(
+        void (TPlugBazaWysylekVizovo::*wyslij)(const TDokument&), QStringView pole, const QString& adres) {
+        const auto dokument = std::make_shared<TDokument>();
+        dokument->WpiszDane({pole}, {u"moje"});
+        return {[=, this] { return (Plug.*wyslij)(*dokument), QString(); }, adres + u" object *moje*"_s};
     }
 
     // The host finds one transmission, whose MRN is the condition.
@@ -96,6 +110,24 @@ TEST_F(BazaWysylek, Zapytania) {
     });
     EXPECT_EQ(TrescBledu([&] { Plug.PrzetworzWiad({u"BazaWyslanych.Blad"_s, "pelna"}); }), u"pelna"_s);
     EXPECT_EQ(Plug.PrzetworzWiad({u"BazaWyslanych.Blad.1"_s, "pelna"}), 0);
+}
+
+TEST_F(BazaWysylek, KazdyDokumentMaSwojAdres) {
+    using T = TPlugBazaWysylekVizovo;
+    Sprawdz({
+        BezOdpowiedzi(&T::WyslijIE07Ext, u"IE007.EmailPodmiotu", u"KomunikatySysCeln.WyslijIE07Ext.ID"_s),
+        BezOdpowiedzi(&T::WyslijIE44, u"EmailPodmiotu", u"KomunikatySysCeln.WyslijIE44.ID"_s),
+        BezOdpowiedzi(&T::WyslijIE14, u"EmailPodmiotu", u"KomunikatySysCeln.WyslijIE14.ID"_s),
+        BezOdpowiedzi(&T::WyslijIE14WS, u"EmailPodmiotu", u"KomunikatySysCeln.WyslijIE14WS.ID"_s),
+        BezOdpowiedzi(&T::WyslijIE141DoNCTS, u"EmailPodmiotu", u"KomunikatySysCeln.WyslijIE141DoNCTS.ID"_s),
+        BezOdpowiedzi(&T::WyslijIE507, u"NrWlasny", u"KomunikatySysCeln.WyslijIE507.ID"_s),
+        BezOdpowiedzi(&T::WyslijIE507WS, u"NrWlasny", u"KomunikatySysCeln.WyslijIE507WS.ID"_s),
+        BezOdpowiedzi(&T::WyslijPowiadMailem, u"Komentarz", u"KomunikatySysCeln.WyslijPWD.ID"_s),
+        BezOdpowiedzi(&T::WyslijSADDoCelinyMailem, u"Komentarz1", u"KomunikatySysCeln.WyslijSADVizovo.ID"_s),
+        BezOdpowiedzi(&T::WyslijSADDoNCTSMailem, u"Komentarz1", u"KomunikatySysCeln.WyslijSADNCTS.ID"_s),
+        BezOdpowiedzi(&T::WyslijSADDoNCTSWS, u"Komentarz1", u"KomunikatySysCeln.WyslijSADNCTSWS.ID"_s),
+        BezOdpowiedzi(&T::PokazOknoKomunikatow, u"DaneFiltra.MRN", u"BazaWyslanych.PokazOknoKomunikatow"_s),
+    });
 }
 
 TEST_F(BazaWysylek, ZagniezdzoneZapytaniaDostajaSwojeOdpowiedzi) {

@@ -139,6 +139,40 @@ TEST_F(Zerowanie, RecznePozycjeTracaTylkoWybraneDane) {
     EXPECT_EQ(sad->ZestawySADu().SumaP35Brutto(), 0);
 }
 
+TEST_F(Zerowanie, KazdaOpcjaZerujeSwojePoleIZadneInne) {
+    // In a position kept by hand, and in the goods of an invoice.
+    const std::tuple<QStringView, QString, QString> przypadki[] = {
+        {u"Masy", u"P35MasaBrutto"_s, u"MasaBruttoTow"_s},
+        {u"Wartosci", u"P42WartoscPozycji"_s, u"WartoscTow"_s},
+        {u"Opakowania", u"P31ZnakiINumery.Opakowania[0].RodzOpak"_s, u"RodzajOpakTow"_s},
+        {u"Ilosci", u"P31ZnakiINumery.IlosciTow[0].Jm"_s, u"IloscTow"_s},
+        {u"NrKontenerow", u"P31ZnakiINumery.Kontenery[0].Numer"_s, u"NrKontenera"_s},
+        {u"JednUzup", u"P41IloscUzupJm"_s, u"IloscUzupTow"_s},
+        {u"DokPoprz", u"P40DokumPoprz.DokumPoprz[0].Kod"_s, u"DokumPoprz[0].Kod"_s},
+    };
+    for (const bool recznie : {true, false}) {
+        QList<std::pair<QStringView, QString>> pola = {{u"GlZobow", u"P50GlownyZobow.GlZobow.Nazwa"_s},
+            {u"Pole7", u"ZestawySADu[0].P7NrAkt"_s}, {u"Zleceniodawca", u"Zleceniodawca.Nazwa"_s},
+            {u"DokumPowiazane", u"DokumPowiazane.ListaWiazanSkladDok[0].Numer"_s},
+            {u"ZnakiSrodkowTransportu", u"P21TranspNaGranicy.Znaki"_s}, {u"DaneBezp", u"Bezpieczenstwo.MiejsceZal"_s}};
+        for (const auto& [opcja, pozycji, towaru] : przypadki)
+            pola.emplace_back(opcja,
+                recznie ? QString(u"PozycjeSADu[0]."_s + pozycji)
+                        : QString(u"FakturySADu[0].TowaryFakt[0]."_s + towaru));
+        QStringList wszystkie;
+        for (const auto& pole : pola)
+            wszystkie += pole.second;
+        for (const auto& [opcja, pole] : pola) {
+            const auto sad = TBudowaSADu::Import().Z({u"P1Kontekst.GrupujRecznie"}, {recznie}).Gotowy();
+            Opcje.ZerujDane();
+            Opcje.WpiszDane({opcja}, {true});
+            QStringList pozostale = wszystkie;
+            pozostale.removeOne(pole);
+            EXPECT_EQ(Zostaja(*sad, wszystkie.join(u' '), [&] { sad->ZerujDaneWgOpcji(Opcje); }), pozostale.join(u' '));
+        }
+    }
+}
+
 TEST_F(Zerowanie, DomyslneKodyNieUsuwajaFakturBezWyboruUzytkownika) {
     const auto sad = TBudowaSADu::Import().Faktura(u"F"_s, u"PLN"_s).Towar({.Wartosc = 10, .MasaNetto = 1}).Gotowy();
     Opcje.SetMasy(true);

@@ -57,10 +57,9 @@ bool TPWDDokumentPoprzedni::DokumentPoprawny(
     bool pokazInfo, bool pytajOIgnorowanieBledow, TStringList* zewnListaBledow, bool dokPrzyTow) {
     TKontrolaKomunikatu kontrola;
     SprawdzKodINumerDokumPoprz(kontrola, Kod(), Nr());
-    if (dokPrzyTow && Kategoria().isEmpty())
-        kontrola.Dodaj(u"brak kategorii dokumentu wymaganego"_s);
-    else if (dokPrzyTow && Kod() == u"CLE" && Kategoria() != u"Y")
-        kontrola.Dodaj(u"niewłaściwa kategoria dokumentu wymaganego - oczekiwana 'Y'"_s);
+    kontrola.Gdy(dokPrzyTow && Kategoria().isEmpty(), u"brak kategorii dokumentu wymaganego");
+    kontrola.Gdy(dokPrzyTow && Kod() == u"CLE" && Kategoria() != u"Y",
+        u"niewłaściwa kategoria dokumentu wymaganego - oczekiwana 'Y'");
     kontrola.Gdy(
         GetMaWartosc(nrNrVizovo) && !SprawdzFormatNrDokumPoprz25(NrVizovo()), u"prawdopodobnie błędny Numer Vizovo");
     return kontrola.Wynik(pokazInfo, pytajOIgnorowanieBledow, zewnListaBledow);

@@ -28,6 +28,12 @@ TEST_F(Powiadomienie, KontrolaTransportuIDokumentow) {
     EXPECT_FALSE(dokument.DokumentPoprawny(false, false, &bledy));
     EXPECT_EQ(bledy.Count(), 3);
     EXPECT_TRUE(Pokazane.isEmpty());
+
+    bledy.Clear();
+    Zmien(dokument, {}, u"Kod=CLE;Kategoria=;NrVizovo=");
+    EXPECT_FALSE(dokument.DokumentPoprawny(false, false, &bledy, true));
+    ASSERT_EQ(bledy.Count(), 2);
+    EXPECT_TRUE(bledy[0].contains(u"brak kategorii") && bledy[1].contains(u"oczekiwana 'Y'"));
 }
 
 TEST_F(Powiadomienie, ListyDokumentow) {
