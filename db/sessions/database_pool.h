@@ -49,7 +49,6 @@ public:
     bool LockExists(const QString& idBlokady, const QString& sesja) override;
     bool LockExistsFor(const QString& idBlokady, IQVDatabase& baza) override;
     TRef<ISQLWgBazy> GetSQLDialect() const override { return FZasoby.Dialekt; }
-    TUslugiTablic& UslugiTablic() const { return *FUslugiTablic; }
 
     QString GetGUID() const override;
     void SetGUID(const QString& guid) override;

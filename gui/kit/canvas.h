@@ -31,7 +31,6 @@ public:
     void TextRect(const QRect& r, int x, int y, const QString& t);  // clipped to r
     void DrawText(const QRect& r, int flagi, const QString& t);     // Qt's alignment and text flags
 
-    bool Maluje() const { return FMalarz; }
     QPainter& Malarz();  // for all else; an error outside a TMalowanie
 
     // Binds the canvas to a widget for one paint event, or to a picture.
