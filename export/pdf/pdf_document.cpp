@@ -6,6 +6,7 @@
 #include <QBuffer>
 #include <QFile>
 #include <QImage>
+#include <QRegularExpression>
 #include <mutex>
 #include <poppler-document.h>
 #include <poppler-page-renderer.h>
@@ -31,15 +32,27 @@ int TQVQuickPDF::LoadFromFile(const QString& nazwaPliku) {
 
 int TQVQuickPDF::LoadFromStream(TStream& strumien) { return LoadFromString(strumien.ReadToEnd()); }
 
+// The library reserves a table up to the highest number of an object, so one damaged number can take gigabytes.
+static bool MowiOMilionieObiektow(const QByteArray& tresc) {
+    static const QRegularExpression milion(uR"(
+        (?<!\d) 0*+ \d{7,}+ (?: \s++ \d++ \s*+ obj                         # the number of an object
+                              | (?:\s++\d++)? \s++ \d{10}\s\d{5}\s[nf] )  # the head of a table of objects
+        | /XRef [^>]{0,300}? /Size\s*+\d{7} | /Size\s*+\d{7} [^>]{0,300}? /XRef  # the size of a packed table
+        )"_s,
+        QRegularExpression::ExtendedPatternSyntaxOption);
+    return milion.match(QString::fromLatin1(tresc)).hasMatch();
+}
+
 int TQVQuickPDF::LoadFromString(const QByteArray& tresc) {
     QByteArray wlasna(tresc.constData(), tresc.size());  // the caller's may be a mere view
     std::unique_ptr<poppler::document> dokument;
-    if (std::in_range<int>(wlasna.size()))
+    if (std::in_range<int>(wlasna.size()) && !MowiOMilionieObiektow(wlasna))
         dokument.reset(poppler::document::load_from_raw_data(wlasna.constData(), int(wlasna.size())));
     FBlad = !dokument ? bpToNiePDF : dokument->is_locked() ? bpNieznaneHaslo : bpBrak;
     if (FBlad != bpBrak) return 0;
     FDokument = std::move(dokument);
     FTresc = std::move(wlasna);
+    FZmierzonaStrona = 0;
     return 1;
 }
 
@@ -83,6 +96,14 @@ std::unique_ptr<poppler::page> TQVQuickPDF::Strona(int nrStrony) const {
     return strona;
 }
 
+std::unique_ptr<poppler::page> TQVQuickPDF::StronaDoRysowania(int nrStrony) const {
+    auto strona = Strona(nrStrony);
+    if (nrStrony != FZmierzonaStrona && ZbytZlozonaStronaPDF(FTresc, nrStrony))
+        ZglosBladFmt(u"zbyt złożona strona nr %d", {nrStrony});
+    FZmierzonaStrona = nrStrony;
+    return strona;
+}
+
 static QSizeF Rozmiar(const poppler::page& strona) {
     const QSizeF rozmiar(strona.page_rect().width(), strona.page_rect().height());
     const bool naBoku =
@@ -94,7 +115,7 @@ double TQVQuickPDF::PageWidth(int nrStrony) const { return Rozmiar(*Strona(nrStr
 double TQVQuickPDF::PageHeight(int nrStrony) const { return Rozmiar(*Strona(nrStrony)).height(); }
 
 QString TQVQuickPDF::GetPageText(int nrStrony, int tryb, const TObszarPDF& obszar) const {
-    const auto strona = Strona(nrStrony);
+    const auto strona = StronaDoRysowania(nrStrony);
     if (tryb == ttpStrona) return TekstStronyPDF(*strona);
     const double wysokosc = Rozmiar(*strona).height();
     const QRectF prostokat(obszar.Lewy, wysokosc - obszar.Gorny, obszar.Szerokosc, obszar.Wysokosc);
@@ -102,8 +123,8 @@ QString TQVQuickPDF::GetPageText(int nrStrony, int tryb, const TObszarPDF& obsza
 }
 
 int TQVQuickPDF::RenderPageToStream(int nrStrony, double dpi, int format, TStream& cel) const {
-    const auto strona = Strona(nrStrony);
-    const QSizeF piksele = Rozmiar(*strona) * (dpi / PunktowNaCal);
+    const auto strona = StronaDoRysowania(nrStrony);
+    const QSizeF piksele = (Rozmiar(*strona) * (dpi / PunktowNaCal)).expandedTo({1, 1});
     if (!(dpi > 0 && piksele.width() * piksele.height() <= NajwiecejPikseli)) return 0;
     poppler::page_renderer rysownik;
     rysownik.set_render_hints(poppler::page_renderer::antialiasing | poppler::page_renderer::text_antialiasing);

@@ -63,10 +63,12 @@ public:
 
 private:
     std::unique_ptr<poppler::page> Strona(int nrStrony) const;
+    std::unique_ptr<poppler::page> StronaDoRysowania(int nrStrony) const;  // an error when that would never end
     void UsunStrony(const std::function<bool(int nrStrony)>& usunac);
 
     QByteArray FTresc;  // the reader works on it in place
     std::unique_ptr<poppler::document> FDokument;
+    mutable int FZmierzonaStrona = 0;  // the last one that was found fit for drawing
     TBladPDF FBlad = bpBrak;
     std::map<int, std::unique_ptr<TQVQuickPDF>> FOtwarte;
     int FOstatniUchwyt = 0;

@@ -64,6 +64,25 @@ QByteArray Strumien(const QByteArray& tekst, const char* koniecLinii = "\n") {
     return ">>stream"_ba + koniecLinii + qCompress(tekst).sliced(4) + "endstream\n";
 }
 
+// One page, written by hand. The page and each form know the next form as /X.
+QByteArray ZPolecen(const QByteArrayList& polecenia, const QByteArray& rozmiar = "595 842") {
+    const auto zasoby = [](qsizetype nrFormy) -> QByteArray {
+        return "/Resources<</Font<</F<</Type/Font/Subtype/Type1/BaseFont/Helvetica>>>>/XObject<</X "
+            + QByteArray::number(nrFormy) + " 0 R>>>>";
+    };
+    QByteArray pdf = "%PDF-1.4\n1 0 obj<</Type/Catalog/Pages 2 0 R>>endobj\n"
+                     "2 0 obj<</Type/Pages/Kids[3 0 R]/Count 1>>endobj\n"
+                     "3 0 obj<</Type/Page/Parent 2 0 R/Contents 4 0 R/MediaBox[0 0 "
+        + rozmiar + ']' + zasoby(5) + ">>endobj\n";
+    for (qsizetype nr = 4; const QByteArray& tresc : polecenia) {
+        const QByteArray dane = qCompress(tresc).sliced(4);
+        pdf += QByteArray::number(nr) + " 0 obj<</Subtype/Form/BBox[0 0 99 99]/Filter/FlateDecode" + zasoby(nr + 1)
+            + "/Length " + QByteArray::number(dane.size()) + ">>stream\n" + dane + "\nendstream endobj\n";
+        ++nr;
+    }
+    return pdf + "trailer<</Root 1 0 R/Size 99>>\n%%EOF\n";
+}
+
 struct PDF : TStanowisko {
     PDF() { RejestrujZasoby(); }
     ~PDF() override { WyrejestrujZasoby(); }
@@ -169,6 +188,27 @@ TEST_F(PDF, NieudaneWczytanieMowiDlaczegoIZostawiaDokument) {
     EXPECT_EQ(powod(Dokument.LoadFromFile(Katalog + u"brak"_s)), u"brak pliku"_s);
     EXPECT_EQ(powod(Dokument.LoadFromFile(Katalog)), u"plik niedostępny"_s);
     EXPECT_EQ(Dokument.PageCount(), 1);
+}
+
+TEST_F(PDF, MalyPlikNieZajmujePamieciAniCzasuBezKonca) {
+    const QByteArray dziesiecForm = "/X Do "_ba.repeated(10);
+    const QByteArrayList przypadki[] = {
+        QByteArrayList(12, dziesiecForm), {"q "_ba.repeated(5'000'000)}, {"/X Do", QByteArray(17 << 20, ' ')}};
+    for (const QByteArrayList& polecenia : przypadki) {
+        Wczytaj(ZPolecen({dziesiecForm, dziesiecForm, "q BT /F 9 Tf 9 9 Td (tekst) Tj ET Q"}));
+        EXPECT_EQ(Dokument.GetPageText(1, ttpStrona).trimmed(), u"tekst"_s);
+        Wczytaj(ZPolecen(polecenia));
+        EXPECT_EQ(TrescBledu([&] { Dokument.GetPageText(1, ttpStrona); }), u"zbyt złożona strona nr 1"_s);
+    }
+    TMemoryStream obraz;
+    Wczytaj(ZPolecen({""}, "200000000 0.0001"));
+    EXPECT_EQ(Dokument.RenderPageToStream(1, 72, fspBMP, obraz), 0);
+
+    const std::pair<QByteArray, int> dopiski[] = {{"2000000 0 obj null endobj", 0},
+        {"xref\n0 2000000\n0000000000 65535 f \n", 0}, {"9 0 obj<</Type/XRef/Size 2000000>>", 0},
+        {"9 0 obj<</Params<</Size 2000000>>>>endobj\nxref\n0 2\n0002000000 00000 n \n0002000009 00000 n \n", 1}};
+    for (const auto& [dopisek, wynik] : dopiski)
+        EXPECT_EQ(Dokument.LoadFromString(ZPolecen({""}) + dopisek), wynik) << dopisek.constData();
 }
 
 TEST_F(PDF, ZostajeTylkoWybranaStrona) {

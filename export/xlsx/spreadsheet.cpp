@@ -88,7 +88,10 @@ void TArkuszXLSX::WczytajZKatalogu(
     const QString& katalog, bool wierszowo, TObslugaPostepu* obslugaPostepu, int poIluPustychPrzerwac) {
     FOdczytUrwany = true;
     TPlikXLSX::WczytajZKatalogu(katalog, wierszowo, obslugaPostepu, poIluPustychPrzerwac);
-    FOdczytUrwany = obslugaPostepu && obslugaPostepu->Przerwano;
+    const bool przerwano = obslugaPostepu && obslugaPostepu->Przerwano;
+    // Any other archive would pass for an empty workbook, and ZamknijExcela would write that over it.
+    if (!przerwano && IleArkuszy() == 0) ZglosBlad(u"plik nie zawiera arkusza"_s);
+    FOdczytUrwany = przerwano;
     FAktArkusz = xl().workbook().bookViews().workbookView().activeTab();
     if (!ZnajdzArkusz()) FAktArkusz = 0;
     FNrLinii = 1;

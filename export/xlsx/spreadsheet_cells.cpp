@@ -189,14 +189,22 @@ void TArkuszXLSX::PolaczCelki(QStringView kolOd, int wierszOd, QStringView kolDo
     const TBlokKomorek zakres = arkusz.mergeCells().Polacz({pierwsza, wierszOd, ostatnia, wierszDo});
     const TSheetDataRowC& glowna = DajCelke(arkusz, zakres.KolOd, zakres.WierszOd);
     const std::optional<int> styl = glowna.MaStyl() ? std::optional(glowna.s()) : std::nullopt;
-    DlaZakresu(zakres, [&](int kolumna, int nrLinii) {
-        if (kolumna == zakres.KolOd && nrLinii == zakres.WierszOd) return;
-        TSheetDataRow* wiersz = styl ? &DajWiersz(arkusz, nrLinii) : ZnajdzWiersz(nrLinii);
-        TSheetDataRowC* celka = styl ? &wiersz->DajCelke(kolumna) : wiersz ? wiersz->ZnajdzCelke(kolumna) : nullptr;
-        if (!celka) return;
-        celka->UstawWartosc({});
-        styl ? celka->Sets(*styl) : celka->UsunStyl();
-    });
+    // The block may have grown over one from a file, which can be as large as the sheet.
+    constexpr double NajwiecejNowychCelek = 1 << 20;
+    if (styl && (1.0 + zakres.KolDo - zakres.KolOd) * (1.0 + zakres.WierszDo - zakres.WierszOd) <= NajwiecejNowychCelek)
+        DlaZakresu(zakres, [&](int kolumna, int nrLinii) { DajCelke(arkusz, kolumna, nrLinii); });
+    const TListaSheetDataRow& wiersze = arkusz.sheetData().row();
+    for (int nr = wiersze.WyszukajWiersz(zakres.WierszOd).Gdzie; wiersze[nr] && wiersze[nr]->r() <= zakres.WierszDo;
+         ++nr) {
+        TSheetDataRow& wiersz = *wiersze[nr];
+        for (int nrCelki = 0; nrCelki < wiersz.c().IleCelek(); ++nrCelki) {
+            TSheetDataRowC& celka = *wiersz.c()[nrCelki];
+            const int kolumna = wiersz.KolumnaCelki(nrCelki);
+            if (&celka == &glowna || kolumna < zakres.KolOd || kolumna > zakres.KolDo) continue;
+            celka.UstawWartosc({});
+            styl ? celka.Sets(*styl) : celka.UsunStyl();
+        }
+    }
 }
 
 // Where the blocks overlap, it goes from the far end, so that no cell is overwritten before it is read.

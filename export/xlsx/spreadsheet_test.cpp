@@ -187,6 +187,17 @@ TEST_F(Skoroszyt, PolaczoneBlokiNigdyNieNachodzaNaSiebie) {
     EXPECT_TRUE(Czesc(u"xl/worksheets/sheet1.xml"_s).contains(uR"("A1:C4"/><mergeCell ref="A6:C7"/></)"));
 }
 
+TEST_F(Skoroszyt, BlokNaCalyArkuszNieTworzyCelek) {
+    ZapiszPakiet(u"<row><c s='1'><v>1</v></c></row><row r='9'><c r='Z9'><v>2</v></c></row></sheetData>"
+                 u"<mergeCells><mergeCell ref='A1:XFD1048576'/></mergeCells><sheetData>"_s);
+    ASSERT_TRUE(Arkusz.OtworzExcela(Plik, Blad)) << QStringView(Blad);
+    ASSERT_EQ(Arkusz.CelkaXY(u"Z", 9), u"2"_s);
+    Arkusz.PolaczCelki(u"B", 2, u"C", 3);
+    EXPECT_EQ(Arkusz.CelkaXY(u"A", 1) + Arkusz.CelkaXY(u"Z", 9), u"1"_s);
+    EXPECT_EQ(Arkusz.StylCelkiXY(u"Z", 9), 1);
+    EXPECT_LT(Arkusz.ZajmowanaPamiec(), 100'000);
+}
+
 TEST_F(Skoroszyt, KopiaBlokuNieNadpisujeZrodlaPrzedCzasem) {
     const std::tuple<QStringView, int, QStringView> przypadki[] = {
         {u"", 2, u"a,b,/a,b,/c,,/"}, {u"B", 1, u"a,a,b/c,c,/,,z/"}, {u"B", 2, u"a,b,/c,a,b/,c,/"}};
@@ -286,6 +297,9 @@ TEST_F(Skoroszyt, WrogiPakietKonczySieBledem) {
         EXPECT_EQ(Arkusz.IleArkuszy(), 0);
     }
     EXPECT_FALSE(QFile::exists(Katalog + u"uciekinier"_s));
+    Zapisz(Plik, SpakujTekstDoZip("<document/>", u"word/document.xml"_s));
+    EXPECT_FALSE(Arkusz.OtworzExcela(Plik, Blad));
+    EXPECT_EQ(Blad, u"plik nie zawiera arkusza"_s);
     Zapisz(Plik, "PK nie zip");
     EXPECT_FALSE(Arkusz.OtworzExcela(Plik));
     EXPECT_TRUE(Komunikaty.value(0).startsWith(u"Uwaga!\rBłąd otwarcia pliku "));

@@ -50,7 +50,7 @@ void TOpisRoznic::Dopisz(const TRoznica& roznica, const QString& akapit, bool ty
         for (const TRoznica& element : podp) {
             const bool dodano = element.Oper() == orDodano || roznica.Oper() == orDodano;
             const bool usunieto = element.Oper() == orUsunieto || roznica.Oper() == orUsunieto;
-            const QString numer = QString::number(element.Elem() + !Wide);
+            const QString numer = QString::number(qint64(element.Elem()) + !Wide);
             const QString poczatek = tresci.Pole + u'[' + numer + u"] "_s + DopisekOperacji(dodano, usunieto) + u':';
             DopiszElement(element, poczatek, akapit, stanPodp || element.Oper() != orZmieniono);
         }

@@ -96,3 +96,10 @@ TEST_F(Roznice, OdbiorcaZmieniaWiersze) {
     Lista.UsunZeroweDaty();
     EXPECT_EQ(Lista[1]->OpisTekstowy(), u"Od: 2024-01-01 12:30 -> 12:30\r\n");
 }
+
+TEST_F(Roznice, OpisujeWczytanyElementONajwiekszymNumerze) {
+    TRoznica& roznica = Lista.Dodaj();
+    roznica.SetPole(u"Uwagi"_s);
+    roznica.Podp().Dodaj().SetElem(std::numeric_limits<int>::max());
+    EXPECT_TRUE(Lista.OpisTekstowy().contains(u"[2147483648]")) << QStringView(Lista.OpisTekstowy());
+}

@@ -143,8 +143,9 @@ QString TVizovoWysylkaSAD::PrzygotujPlikDoWysylki() {
 }
 
 QString TVizovoWysylkaSAD::DajNazwePlikuKomunikatu() const {
-    if (!MRN().isEmpty()) return MRN().replace(u'/', u'_');
-    return NrWlasny().isEmpty() ? u"QV"_s : NrWlasny();
+    // Both numbers may come from a received letter, and must not lead out of the folder.
+    QString numer = MRN().isEmpty() ? NrWlasny() : MRN();
+    return numer.isEmpty() ? u"QV"_s : numer.replace(u'/', u'_');
 }
 
 // ---- What the message is

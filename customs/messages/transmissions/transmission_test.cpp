@@ -131,6 +131,7 @@ TEST_F(TWysylki, PytaniaOKomunikat) {
     wysylka->UstalTypIIDdokOddzial(4, 9, u"B"_s, 1, true, true);
     EXPECT_EQ(wysylka->KodOddzialu() + QString::number(wysylka->IDDokumentu()), u"B9"_s);
     EXPECT_EQ(wysylka->DajTematMejla() + wysylka->DajNazwePlikuKomunikatu(), u"Komunikat UPO a/ba_b"_s);
+    EXPECT_EQ(Wysylka(u"NrWlasny=../../a")->DajNazwePlikuKomunikatu(), u".._.._a"_s);
     RejestrujSzablonyDruku();
     EXPECT_EQ(wysylka->NazwaSzablonuWydrukuDlaWysylki(), u"SzablonDrukUPO_NCTS2"_s);
     ZwolnijSzablonyDruku();

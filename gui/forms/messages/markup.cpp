@@ -3,6 +3,7 @@
 #include "gui/kit/fonts.h"
 #include <QFontMetricsF>
 #include <QtMath>
+#include <map>
 #include <span>
 
 static bool Rowne(QStringView a, QStringView b) { return a.compare(b, Qt::CaseInsensitive) == 0; }
@@ -103,9 +104,12 @@ public:
     }
 
 private:
+    using TCechyStyluNapisu = std::tuple<quint32, int, int, int, QString>;
+
     void UstawStyl(const TDaneStylu& styl) {
         std::vector<TDaneStylu>& style = FUklad.ListaStylow;
-        FNrStylu = int(std::ranges::find(style, styl) - style.begin());
+        const TCechyStyluNapisu cechy = {styl.Kolor.v, styl.Styl, styl.StylEx, styl.Rozm, styl.Kroj};
+        FNrStylu = FNumeryStylow.try_emplace(cechy, int(style.size())).first->second;
         if (FNrStylu == std::ssize(style)) style.push_back(styl);
         FMetryka = QFontMetricsF(styl.Czcionka(FBazowa));
         FWysLinii = qCeil(FMetryka.height()) + (styl.StylEx & fsOutline ? (styl.StylEx & fsShadow ? 2 : 1) : 0);
@@ -186,6 +190,7 @@ private:
     QFontMetricsF FMetryka;
     const int FSzerokosc;
     TUkladTresci FUklad;
+    std::map<TCechyStyluNapisu, int> FNumeryStylow;
     QString FSlowo, FTekst;  // being read; placed, but no element yet
     qreal FX = 0, FKoniec = 0;
     int FY = 0, FPoczatek = 0, FWysLinii = 0, FNrStylu = 0, FNrLinku = 0;

@@ -45,6 +45,16 @@ TEST(Znaczniki, Dziela) {
         (TDaneStylu{clYellow, fsBold, 0, {}, 4}));
 }
 
+TEST(Znaczniki, KazdyZWieluStylowJestZapisanyRaz) {
+    constexpr int Ile = 30'000;
+    QString tekst;
+    for (int kolor = 0; kolor < Ile; ++kolor)
+        tekst += u"[%1]"_s.arg(kolor);
+    const TUkladTresci uklad = UlozTresc(QString(tekst + u"[clBlack]a"_s), {}, 1000);
+    EXPECT_EQ(std::ssize(uklad.ListaStylow), Ile + 1);
+    EXPECT_EQ(uklad.DispLista.at(0).NrStylu, 1);
+}
+
 TEST(Znaczniki, LamiaLinieIRownajaJe) {
     const auto wysokosc = [](QStringView tekst) { return UlozTresc(tekst, {}, 1000).Rozmiar.height(); };
     EXPECT_LT(wysokosc(u"a\r[Size=4]\r[]b"), wysokosc(u"a\r\rb"));

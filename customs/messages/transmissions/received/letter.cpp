@@ -32,7 +32,30 @@ static QString TrescListu(GMimeMessage* list) {
     return UTF8LubAnsiNaString(tekst.get());  // a part that names no encoding comes as it is
 }
 
+// In a field of addresses a colon opens a group, and the library calls itself for each one until the stack ends.
+// All lines are looked at, because a letter may carry other letters.
+static bool MaZbytWieleGrupAdresow(const QByteArray& zrodlo) {
+    constexpr qsizetype NajwiecejGrup = 500;
+    static constexpr QByteArrayView pola[] = {"Sender", "From", "Reply-To", "To", "Cc", "Bcc"};
+    bool wAdresach = false;
+    qsizetype grupy = 0;
+    for (qsizetype od = 0, koniec = 0; od < zrodlo.size() && grupy <= NajwiecejGrup; od = koniec + 1) {
+        koniec = zrodlo.indexOf('\n', od);
+        if (koniec < 0) koniec = zrodlo.size();
+        const auto linia = QByteArrayView(zrodlo).sliced(od, koniec - od);
+        if (!linia.startsWith(' ') && !linia.startsWith('\t')) {  // or else the field goes on
+            const QByteArrayView nazwa = linia.first(std::max<qsizetype>(linia.indexOf(':'), 0)).trimmed();
+            wAdresach =
+                std::ranges::any_of(pola, [&](auto pole) { return nazwa.compare(pole, Qt::CaseInsensitive) == 0; });
+            grupy = 0;
+        }
+        if (wAdresach) grupy += linia.count(':');
+    }
+    return grupy > NajwiecejGrup;
+}
+
 static std::optional<TList> RozbierzList(const QByteArray& zrodlo) {
+    if (MaZbytWieleGrupAdresow(zrodlo)) return std::nullopt;
     static GMimeParserOptions* const opcje = [] {
         g_mime_init();
         GMimeParserOptions* nowe = g_mime_parser_options_new();
