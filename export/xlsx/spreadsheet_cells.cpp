@@ -200,7 +200,8 @@ void TArkuszXLSX::PolaczCelki(QStringView kolOd, int wierszOd, QStringView kolDo
         for (int nrCelki = 0; nrCelki < wiersz.c().IleCelek(); ++nrCelki) {
             TSheetDataRowC& celka = *wiersz.c()[nrCelki];
             const int kolumna = wiersz.KolumnaCelki(nrCelki);
-            if (&celka == &glowna || kolumna < zakres.KolOd || kolumna > zakres.KolDo) continue;
+            const bool jestGlowna = kolumna == zakres.KolOd && wiersz.r() == zakres.WierszOd;
+            if (jestGlowna || kolumna < zakres.KolOd || kolumna > zakres.KolDo) continue;
             celka.UstawWartosc({});
             styl ? celka.Sets(*styl) : celka.UsunStyl();
         }

@@ -185,6 +185,10 @@ TEST_F(Skoroszyt, PolaczoneBlokiNigdyNieNachodzaNaSiebie) {
     Arkusz.PolaczCelki(u"C", 6, u"A", 6);
     Arkusz.PolaczCelki(u"A", 6, u"A", 7);
     EXPECT_TRUE(Czesc(u"xl/worksheets/sheet1.xml"_s).contains(uR"("A1:C4"/><mergeCell ref="A6:C7"/></)"));
+
+    Arkusz.SetStylCelkiXY(u"A", 1, 2);
+    Arkusz.PolaczCelki(u"C", 1, u"Z", 2);
+    EXPECT_EQ(Arkusz.CelkaXY(u"A", 1) + QString::number(Arkusz.StylCelkiXY(u"Z", 4)), u"x2"_s);
 }
 
 TEST_F(Skoroszyt, BlokNaCalyArkuszNieTworzyCelek) {

@@ -1,4 +1,5 @@
 #include "gui/filters/dates/date_range.h"
+#include "gui/filters/dates/period_windows.h"
 #include "gui/filters/stored_settings.h"
 #include "gui/kit/application.h"
 #include <QScopedValueRollback>
@@ -58,7 +59,15 @@ void TQVZakresDaty::ZastosujBezWszystkie() {
     if (FBezWszystkie) FOkresWg.BezStalych().DodajWartosc(owWszystko);
 }
 
+// A damaged period gives no date, and a view that has it chosen would never open again.
+static void UsunNiemozliweOkresy(TOkresWg& konfig) {
+    TListaUzytOkresWg& okresy = konfig.ListaUzytOkresWg();
+    okresy.UsunObiektyWgFun(
+        [&](int nr) { return okresy[nr]->Ile() < 1 || okresy[nr]->Ile() > NajwiecejOkresow(okresy[nr]->Czego()); });
+}
+
 void TQVZakresDaty::PokazKonfig() {
+    UsunNiemozliweOkresy(FOkresWg);
     const auto zapisana = [this](int nrPola) -> std::optional<TDateTime> {
         const TDateTime chwila = FOkresWg.Czytaj<TPoleDateTime>(nrPola);
         return FOkresWg.GetMaWartosc(nrPola) && chwila.Dni > 0 ? std::optional(chwila) : std::nullopt;

@@ -54,6 +54,18 @@ TEST_F(ZakresDat, OkresyZListyDajaSwojeDaty) {
     EXPECT_EQ(okno.Zmiany, 1);
 }
 
+TEST_F(ZakresDat, UszkodzonyOkresUzytkownikaUstepujeDomyslnemu) {
+    constexpr std::pair<int, int> Okresy[] = {{3, 50}, {5000, owRok}, {-2'000'000'000, owDzien}};
+    for (const auto& [ile, czego] : Okresy) {
+        TOknoZakresu okno;
+        TOkresWg konfig;
+        konfig.ListaUzytOkresWg().Dodaj().WpiszDane({TUzytOkresWg::nrIle, TUzytOkresWg::nrCzego}, {ile, czego});
+        konfig.SetWybrany(qint16(czego));
+        okno.Zakres->SetKonfigZakresDat(konfig.GetJakoString());
+        EXPECT_EQ(okno.Zakres->DataOd(), Dzis(-7)) << ile;
+    }
+}
+
 TEST_F(ZakresDat, PrzyciskiIKalendarzDajaStalyZakres) {
     TOknoZakresu okno;
     PokazAktywne(okno);

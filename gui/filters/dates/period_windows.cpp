@@ -105,9 +105,8 @@ public:
 
 private:
     bool Zatwierdz() override {
-        constexpr int Najwiecej[] = {11000, 1440, 360, 120, 30};  // about thirty years in each unit
         constexpr int FormaMnoga = 5;
-        const int najwiecej = Najwiecej[owDzien - Czego()];
+        const int najwiecej = NajwiecejOkresow(Czego());
         if (Ile() >= 1 && Ile() <= najwiecej) return true;
         return Odmow(*edIle,
             Format(u"Ilość %s musi mieścić się między 1 a %d", {OpisLiczbyOkresow(FormaMnoga, Czego()), najwiecej}));
@@ -220,6 +219,11 @@ private:
 };
 
 }  // namespace
+
+int NajwiecejOkresow(int jednostka) {
+    constexpr int Najwiecej[] = {11000, 1440, 360, 120, 30};  // about thirty years in each unit
+    return jednostka >= owRok && jednostka <= owDzien ? Najwiecej[owDzien - jednostka] : 0;
+}
 
 bool EdytujZakresDat(TDateTime& od, TDateTime& doDnia, int focusNa) {
     if (!ZapewnijAplikacje()) return false;
