@@ -35,7 +35,7 @@ class TMiernikStrony {
 public:
     bool Przekroczono() const { return FZostalo < 0; }
 
-    void Zmierz(std::vector<QPDFObjectHandle> strumienie, QPDFObjectHandle zasoby) {
+    void Zmierz(std::vector<QPDFObjectHandle> strumienie, const QPDFObjectHandle& zasoby) {
         TZbieracz zbieracz(FZostalo);
         for (QPDFObjectHandle& strumien : strumienie) {
             strumien.pipeStreamData(&zbieracz, nullptr, 0, qpdf_dl_specialized, true);
