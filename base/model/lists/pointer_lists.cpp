@@ -75,8 +75,12 @@ void TListaRefObiektow::Porzuc(TObiektBazowy& obiekt) {
 // Not one by one as other lists do: each would be looked for among the rest.
 void TListaRefObiektow::ZerujDane() {
     const TBlokada blokada(*this);
-    for (TObiektBazowy* obiekt : std::exchange(FObiekty, {}))
-        obiekt->UsunReferencje(*this);
+    constexpr std::size_t wyprzedzenie = 16;  // with a million objects most of the time is waiting for the memory
+    const std::vector<TObiektBazowy*> obiekty = std::exchange(FObiekty, {});
+    for (std::size_t nr = 0; nr < obiekty.size(); ++nr) {
+        if (nr + wyprzedzenie < obiekty.size()) __builtin_prefetch(obiekty[nr + wyprzedzenie]);
+        obiekty[nr]->UsunReferencje(*this);
+    }
     SetPojemnoscListy(0);
 }
 
