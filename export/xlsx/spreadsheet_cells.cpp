@@ -188,10 +188,12 @@ void TArkuszXLSX::PolaczCelki(QStringView kolOd, int wierszOd, QStringView kolDo
     TWorksheet& arkusz = DajArkusz();
     const TBlokKomorek zakres = arkusz.mergeCells().Polacz({pierwsza, wierszOd, ostatnia, wierszDo});
     const TSheetDataRowC& glowna = DajCelke(arkusz, zakres.KolOd, zakres.WierszOd);
-    const std::optional<int> styl = glowna.MaStyl() ? std::optional(glowna.s()) : std::nullopt;
+    const bool maStyl = glowna.MaStyl();
+    const int styl = glowna.s();
     // The block may have grown over one from a file, which can be as large as the sheet.
     constexpr double NajwiecejNowychCelek = 1 << 20;
-    if (styl && (1.0 + zakres.KolDo - zakres.KolOd) * (1.0 + zakres.WierszDo - zakres.WierszOd) <= NajwiecejNowychCelek)
+    if (maStyl
+        && (1.0 + zakres.KolDo - zakres.KolOd) * (1.0 + zakres.WierszDo - zakres.WierszOd) <= NajwiecejNowychCelek)
         DlaZakresu(zakres, [&](int kolumna, int nrLinii) { DajCelke(arkusz, kolumna, nrLinii); });
     const TListaSheetDataRow& wiersze = arkusz.sheetData().row();
     for (int nr = wiersze.WyszukajWiersz(zakres.WierszOd).Gdzie; wiersze[nr] && wiersze[nr]->r() <= zakres.WierszDo;
@@ -203,7 +205,7 @@ void TArkuszXLSX::PolaczCelki(QStringView kolOd, int wierszOd, QStringView kolDo
             const bool jestGlowna = kolumna == zakres.KolOd && wiersz.r() == zakres.WierszOd;
             if (jestGlowna || kolumna < zakres.KolOd || kolumna > zakres.KolDo) continue;
             celka.UstawWartosc({});
-            styl ? celka.Sets(*styl) : celka.UsunStyl();
+            maStyl ? celka.Sets(styl) : celka.UsunStyl();
         }
     }
 }
