@@ -130,7 +130,9 @@ public:
     ~TLacznik() override { UstawBudzenieWatkuGlownego({}); }
 
 private:
-    void Obudz() { QMetaObject::invokeMethod(this, &TLacznik::WykonajWywolania, Qt::QueuedConnection); }
+    // Any thread calls it. The event carries nothing, since the thread checker cannot see the lock of Qt's queue.
+    void Obudz() { QCoreApplication::postEvent(this, new QEvent(QEvent::User)); }
+    void customEvent(QEvent*) override { WykonajWywolania(); }
 
     // In the middle of a long work only those run for which a thread is waiting.
     void WykonajWywolania() {
