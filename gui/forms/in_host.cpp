@@ -130,9 +130,7 @@ public:
     ~TLacznik() override { UstawBudzenieWatkuGlownego({}); }
 
 private:
-    // Any thread calls it. The event carries nothing, since the thread checker cannot see the lock of Qt's queue.
-    void Obudz() { QCoreApplication::postEvent(this, new QEvent(QEvent::User)); }
-    void customEvent(QEvent*) override { WykonajWywolania(); }
+    void Obudz() { QMetaObject::invokeMethod(this, &TLacznik::WykonajWywolania, Qt::QueuedConnection); }
 
     // In the middle of a long work only those run for which a thread is waiting.
     void WykonajWywolania() {

@@ -26,7 +26,9 @@ int main(int argc, char** argv) {
 }
 
 // Qt paints large areas on threads of its own. The thread checker cannot see how they wait for each other, nor
-// how GLib, which gives each of them its loop of events, hands memory from one to the next.
+// how GLib, which gives each of them its loop of events, hands memory from one to the next. Nor does it see the lock
+// of Qt's queue of events, through which `Obudz` wakes the main thread.
 extern "C" Q_DECL_EXPORT const char* __tsan_default_suppressions() {
-    return "called_from_lib:libQt6Core.so\ncalled_from_lib:libQt6Gui.so\ncalled_from_lib:libglib-2.0.so\n";
+    return "called_from_lib:libQt6Core.so\ncalled_from_lib:libQt6Gui.so\ncalled_from_lib:libglib-2.0.so\n"
+           "race:TLacznik::Obudz\n";
 }
