@@ -24,7 +24,7 @@ void TDaneInfoPluginu::Inicjuj(IKonfigProgramu& konfig) {
     dane.Naprawa = dane.NowaWersjaAplikacji || konfig.OdczytajParametr(u"KontekstProg.NaprawaTablic"_s) == u"T";
     dane.WersjaAplikacji = TryStrToUInt(konfig.OdczytajParametr(u"WersjaProgramu"_s)).value_or(0);
     const std::lock_guard blokada(FSekcja);
-    FDane = dane;
+    std::swap(FDane, dane);  // an assignment would free the old texts inside Qt, unseen by the thread checker
 }
 
 TDaneInfoPluginu::TDanePowitania TDaneInfoPluginu::Dane() const {
