@@ -76,6 +76,10 @@ template<class TTekst> int TListaTekstow<TTekst>::AddObject(TTekst tekst, TObiek
 template<class TTekst> void TListaTekstow<TTekst>::AddStrings(const TListaTekstow& inna) {
     const TJednaZmiana zmiana(*this);
     const int ile = inna.Count();  // it may be this list
+    if (!FSorted && &inna != this && Count() + ile <= Capacity()) {
+        FLinie.insert(FLinie.end(), inna.FLinie.begin(), inna.FLinie.end());
+        return;
+    }
     for (int nr = 0; nr < ile; ++nr)
         AddObject(inna.Strings(nr), inna.Objects(nr));
 }

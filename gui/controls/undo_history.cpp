@@ -65,7 +65,7 @@ void TDaneUndo::DopiszDoUndo(const TStringList& tresc, int pozycja) {
     const TStringList& ostatnia = lista.ListaPusta() ? zadna : lista[lista.GetIleObiektow() - 1]->Tresc().Wartosc;
     const int ile = tresc.Count(), wspolnych = std::min(ile, ostatnia.Count()), przybylo = ile - ostatnia.Count();
     int odPoczatku = 0, odKonca = 0;
-    while (odPoczatku < wspolnych && tresc[odPoczatku] == ostatnia[odPoczatku])
+    for (auto ta = tresc.begin(), tamta = ostatnia.begin(); odPoczatku < wspolnych && *ta == *tamta; ++ta, ++tamta)
         ++odPoczatku;
     while (odPoczatku + odKonca < wspolnych && tresc[ile - 1 - odKonca] == ostatnia[ile - 1 - odKonca - przybylo])
         ++odKonca;
@@ -74,13 +74,19 @@ void TDaneUndo::DopiszDoUndo(const TStringList& tresc, int pozycja) {
         TUndoRedo& nowy = lista.Dodaj();
         TStringList& linie = nowy.Tresc().Wartosc;
         linie.SetCapacity(ile);
-        int bajtow = 0;
-        for (int nr = 0; nr < ile; ++nr) {
-            linie.Add(nr < odPoczatku     ? ostatnia[nr]
-                    : nr >= ile - odKonca ? ostatnia[nr - przybylo]
-                                          : CacheNapisow().DajNapis(tresc[nr]));
-            bajtow += BajtyNapisu(tresc[nr]);
+        if (przybylo == 0) {
+            linie.AddStrings(ostatnia);
+            for (int nr = odPoczatku; nr < ile - odKonca; ++nr)
+                linie.SetStrings(nr, CacheNapisow().DajNapis(tresc[nr]));
+        } else {
+            for (int nr = 0; nr < ile; ++nr)
+                linie.Add(nr < odPoczatku     ? ostatnia[nr]
+                        : nr >= ile - odKonca ? ostatnia[nr - przybylo]
+                                              : CacheNapisow().DajNapis(tresc[nr]));
         }
+        int bajtow = 0;
+        for (const QString& linia : tresc)
+            bajtow += BajtyNapisu(linia);
         nowy.SetPozycja(pozycja);
         nowy.SetRozmTresci(bajtow);
         SetRozmUndo(RozmUndo() + bajtow);
