@@ -8,7 +8,7 @@
 #include "closer/version_info.h"
 #include "closer/window_hooks.h"
 
-constexpr const char* Powitanie = "QVPluginy.Halo";
+constexpr const char* AdresPowitania = "QVPluginy.Halo";
 
 namespace {
 
@@ -65,7 +65,7 @@ std::int32_t OdbierzWiad(const char* adres, const char* dane, ITlumacz* tlumacz)
     if (!tlumacz) return 0;
     TBrama::TWywolanie wywolanie(Brama());
     if (qstricmp(adres, "FreeLibrary") == 0) wywolanie.ZakonczProgram();
-    const bool powitanie = qstricmp(adres, Powitanie) == 0;
+    const bool powitanie = qstricmp(adres, AdresPowitania) == 0;
     if (wywolanie && powitanie) {
         UstawWatekGlowny();
         PodlaczPetleHosta();
@@ -87,5 +87,5 @@ void DaneMasekWiad(std::int32_t nrMaski, const char** maska) {
     if (wywolanie)
         *maska = GlobalnaObslugaKom()->DaneMasekWiad(nrMaski);
     else
-        *maska = wywolanie.NieudanyStart() && nrMaski == 1 ? Powitanie : "";
+        *maska = wywolanie.NieudanyStart() && nrMaski == 1 ? AdresPowitania : "";
 }

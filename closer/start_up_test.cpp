@@ -9,7 +9,7 @@ namespace {
 std::string Slady;
 bool SiecDziala = true;
 
-constexpr TKrokStartu Kroki[] = {
+constexpr TKrokStartu TrzyKroki[] = {
     {u"Dziennik", [] { Slady += "+dziennik "; }, [] { Slady += "-dziennik "; }},
     {u"Zegar", [] { Slady += "+zegar "; }},
     {u"Sieć",
@@ -29,7 +29,7 @@ struct Start : testing::Test {
         SiecDziala = true;
         UstawPlikRaportow({});  // a real start may have named it
     }
-    TStart Program{Kroki};
+    TStart Program{TrzyKroki};
 };
 
 }  // namespace

@@ -9,6 +9,19 @@ function(find_sources WYNIK WZOR Z_PODFOLDERAMI)
     set(${WYNIK} ${zrodla} PARENT_SCOPE)
 endfunction()
 
+# Most of a file's compile time goes into the headers that it includes, so up to a dozen sources of a folder are compiled
+# as one. A batch never leaves its folder: a new file moves no other folder's sources into other batches.
+function(compile_in_batches NAZWA)
+    set_target_properties(${NAZWA} PROPERTIES UNITY_BUILD_MODE GROUP)
+    foreach(plik ${ARGN})
+        cmake_path(GET plik PARENT_PATH folder)
+        cmake_path(GET folder FILENAME folder)
+        math(EXPR nr "0${plikow_${folder}} / 12")
+        math(EXPR plikow_${folder} "0${plikow_${folder}} + 1")
+        set_source_files_properties(${plik} PROPERTIES UNITY_GROUP ${folder}_${nr})
+    endforeach()
+endfunction()
+
 # A room of the program: the library NAZWA from all sources of the current folder, or of FOLDERS, and those below.
 # LIBS are the libraries it stands on. With WIDGETS, moc reads its headers and Qt's widgets are precompiled.
 function(room NAZWA)
@@ -19,6 +32,7 @@ function(room NAZWA)
     find_sources(zrodla *.cpp TRUE ${ARG_FOLDERS})
     list(FILTER zrodla EXCLUDE REGEX "(_test|/exports)\\.cpp$")  # these belong to programs of their own
     add_library(${NAZWA} STATIC ${zrodla})
+    compile_in_batches(${NAZWA} ${zrodla})
     target_link_libraries(${NAZWA} PUBLIC ${ARG_LIBS})
     if(ARG_WIDGETS)
         find_sources(naglowki *.h TRUE ${ARG_FOLDERS})
@@ -39,6 +53,7 @@ function(room_tests NAZWA FOLDER)
         return()
     endif()
     add_executable(${NAZWA} ${zrodla})
+    compile_in_batches(${NAZWA} ${zrodla})
     add_test(NAME ${NAZWA} COMMAND ${NAZWA})
     set_tests_properties(${NAZWA} PROPERTIES TIMEOUT 900)
     if(ARG_WIDGETS)  # testing_gui brings the main function, with an application and no display

@@ -89,21 +89,21 @@ std::vector<TRepozytoriumKlas::TWpis> TRepozytoriumKlas::Wpisy() const {
 
 namespace {
 
-struct TWspolne {
+struct TWspolneRepozytorium {
     TRef<TKontroler> Kontroler;
     TRef<TRepozytoriumKlas> Repozytorium;
 };
 
 constinit std::mutex ZamekWspolnych;
-constinit TWspolne* Wspolne = nullptr;
+constinit TWspolneRepozytorium* WspolneRepozytorium = nullptr;
 
-TWspolne DajWspolne() {
+TWspolneRepozytorium DajWspolne() {
     const std::lock_guard blokada(ZamekWspolnych);
-    if (!Wspolne) {
+    if (!WspolneRepozytorium) {
         const TRef<TKontroler> kontroler = Utworz<TKontroler>();
-        Wspolne = new TWspolne{kontroler, Utworz<TRepozytoriumKlas>(kontroler.Wsk())};
+        WspolneRepozytorium = new TWspolneRepozytorium{kontroler, Utworz<TRepozytoriumKlas>(kontroler.Wsk())};
     }
-    return *Wspolne;
+    return *WspolneRepozytorium;
 }
 
 }  // namespace
@@ -115,7 +115,7 @@ void InicjujRepozytoriumKlas() { DajWspolne(); }
 
 void ZwolnijRepozytoriumKlas() {
     // Emptied while they can still be asked for: what ends now may want to unregister itself.
-    const TWspolne wspolne = DajWspolne();
+    const TWspolneRepozytorium wspolne = DajWspolne();
     try {
         wspolne.Repozytorium->WyrejestrujObiekty();
         wspolne.Kontroler->Zakoncz();
@@ -125,5 +125,5 @@ void ZwolnijRepozytoriumKlas() {
         PortUzytkownika().PokazKomunikat(u"Uwaga!"_s, tekst, rkOstrzezenie);
     }
     const std::lock_guard blokada(ZamekWspolnych);
-    delete std::exchange(Wspolne, nullptr);
+    delete std::exchange(WspolneRepozytorium, nullptr);
 }

@@ -313,11 +313,6 @@ std::optional<TDateTime> TryStrToDateTime(QStringView tekst, const TFormatSettin
     return czas && odczyt.Koniec() ? std::optional(data->OGodzinie(*czas)) : std::nullopt;
 }
 
-static TDateTime LubBlad(std::optional<TDateTime> data, QStringView tekst, const QString& blad) {
-    if (!data) throw EConvertError(blad.arg(tekst));
-    return *data;
-}
-
 TDateTime StrToDate(QStringView tekst, const TFormatSettings& ustawienia) {
     return LubBlad(TryStrToDate(tekst, ustawienia), tekst, u"'%1' is not a valid date"_s);
 }

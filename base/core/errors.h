@@ -23,6 +23,12 @@ struct QVException : Exception {
 struct EConvertError : Exception {  // a text or value that is not what it should be
     using Exception::Exception;
 };
+// What a text was read as, or an error that names the text.
+template<class T> T LubBlad(const std::optional<T>& wartosc, QStringView tekst, const QString& blad) {
+    if (!wartosc) throw EConvertError(blad.arg(tekst));
+    return *wartosc;
+}
+
 struct ERangeError : Exception {
     using Exception::Exception;
 };

@@ -64,12 +64,12 @@ const TZapisZnakow& DajZapisXML(TOpcjeZnakowXML opcje) { return ZapisyXML[opcje.
 
 // Behind a backslash a letter stands for the character at its place. The slash is read so, but not written.
 constexpr std::string_view LiteryJSON = "btnfr\"\\/";
-constexpr std::string_view ZnakiJSON = "\b\t\n\f\r\"\\/";
+constexpr std::string_view ZnakiUcieczekJSON = "\b\t\n\f\r\"\\/";
 
 constexpr auto ZnakiWgLiterJSON = [] {
     std::array<char, 128> znaki{};
     for (std::size_t i = 0; i < LiteryJSON.size(); ++i)
-        znaki[quint8(LiteryJSON[i])] = ZnakiJSON[i];
+        znaki[quint8(LiteryJSON[i])] = ZnakiUcieczekJSON[i];
     return znaki;
 }();
 
@@ -77,7 +77,7 @@ constexpr TZapisZnakow ZapisJSON = [] {
     TZapisZnakow zapis;
     for (int i = 0; i < 256; ++i) {
         const char znak = char(i);
-        const std::size_t miejsce = ZnakiJSON.find(znak);
+        const std::size_t miejsce = ZnakiUcieczekJSON.find(znak);
         if (miejsce != std::string_view::npos && znak != '/') {
             zapis[i].Dopisz("\\");
             zapis[i].Dopisz(LiteryJSON.substr(miejsce, 1));
@@ -121,9 +121,6 @@ QByteArray Koduj(const QByteArray& bajty, const TZapisZnakow& zapis) {
 // ---- Decoding goes from one escape to the next and writes to `dokad`. The source is a text, which is changed in
 // place, or UTF-8. Neither takes less room than what it stands for.
 
-char16_t Kod(QChar znak) { return znak.unicode(); }
-char16_t Kod(char bajt) { return quint8(bajt); }
-
 void Dopisz(char32_t kod, QChar*& dokad) {
     if (QChar::requiresSurrogates(kod)) *dokad++ = QChar::highSurrogate(kod);
     *dokad++ = QChar::requiresSurrogates(kod) ? QChar::lowSurrogate(kod) : char16_t(kod);
@@ -161,9 +158,10 @@ inline const char* PrzepiszZnak(const char* p, const char* koniec, QChar*& dokad
         }
 #endif
         if (*p == doZnaku) return p;
-        if (Kod(*p) < 0x80) {
+        if (KodZnaku(*p) < 0x80) {
             *dokad++ = QLatin1Char(*p++);
-        } else if (Kod(*p) >= 0xC2 && Kod(*p) < 0xE0 && koniec - p >= 2 && (p[1] & 0xC0) == 0x80) {  // Polish letters
+        } else if (KodZnaku(*p) >= 0xC2 && KodZnaku(*p) < 0xE0 && koniec - p >= 2
+            && (p[1] & 0xC0) == 0x80) {  // Polish letters
             *dokad++ = char16_t((*p & 0x1F) << 6 | (p[1] & 0x3F));
             p += 2;
         } else {
@@ -184,7 +182,7 @@ template<class TZnak> char32_t OdczytajLiczbe(const TZnak* p, const TZnak* konie
     if (p == koniec) ZglosZlaStala();
     char32_t liczba = 0;
     for (; p != koniec; ++p) {
-        const char32_t cyfra = CyfraSzesnastkowa(Kod(*p));
+        const char32_t cyfra = CyfraSzesnastkowa(KodZnaku(*p));
         if (cyfra >= podstawa) ZglosZlaStala();
         liczba = liczba * podstawa + cyfra;
         if (liczba > QChar::LastValidCodePoint) ZglosZlaStala();
@@ -195,7 +193,7 @@ template<class TZnak> char32_t OdczytajLiczbe(const TZnak* p, const TZnak* konie
 template<class TZnak> bool TekstZaczynaSieOd(const TZnak* p, const TZnak* koniec, std::string_view poczatek) {
     if (koniec - p < qsizetype(poczatek.size())) return false;
     for (const char znak : poczatek)
-        if (Kod(*p++) != Kod(znak)) return false;
+        if (KodZnaku(*p++) != KodZnaku(znak)) return false;
     return true;
 }
 
@@ -211,7 +209,7 @@ struct TReferencjeXML {
             return p + nazwa.size();
         }
         if (TekstZaczynaSieOd(p, koniec, "&#")) {
-            const TZnak* srednik = std::ranges::find(p, koniec, u';', [](TZnak znak) { return Kod(znak); });
+            const TZnak* srednik = std::ranges::find(p, koniec, u';', [](TZnak znak) { return KodZnaku(znak); });
             if (srednik == koniec) ZglosZlaStala();
             const bool szesnastkowa = TekstZaczynaSieOd(p, koniec, "&#x");
             Dopisz(szesnastkowa ? OdczytajLiczbe(p + 3, srednik, 16) : OdczytajLiczbe(p + 2, srednik, 10), dokad);
@@ -226,11 +224,12 @@ struct TUcieczkiJSON {
     static constexpr char Poczatek = '\\';
 
     template<class TZnak> static const TZnak* Zamien(const TZnak* p, const TZnak* koniec, QChar*& dokad) {
-        if (koniec - p >= 6 && Kod(p[1]) == u'u') {
+        if (koniec - p >= 6 && KodZnaku(p[1]) == u'u') {
             *dokad++ = char16_t(OdczytajLiczbe(p + 2, p + 6, 16));
             return p + 6;
         }
-        const char znak = koniec - p >= 2 && Kod(p[1]) < ZnakiWgLiterJSON.size() ? ZnakiWgLiterJSON[Kod(p[1])] : '\0';
+        const char znak =
+            koniec - p >= 2 && KodZnaku(p[1]) < ZnakiWgLiterJSON.size() ? ZnakiWgLiterJSON[KodZnaku(p[1])] : '\0';
         if (!znak) ZglosZlaStala();
         *dokad++ = QLatin1Char(znak);
         return p + 2;

@@ -42,15 +42,15 @@ private:
     int FOstatni = 0;
 };
 
-static TUchwytyInterfejsow& Uchwyty() {
+static TUchwytyInterfejsow& UchwytyInterfejsow() {
     static TUchwytyInterfejsow& uchwyty =
         *new TUchwytyInterfejsow;  // never freed: objects may outlive every static one
     return uchwyty;
 }
 
 TLiczony::~TLiczony() {
-    if (FUchwyt) Uchwyty().Usun(*this);
+    if (FUchwyt) UchwytyInterfejsow().Usun(*this);
 }
 
-int DajUchwyt(TLiczony& obiekt) { return Uchwyty().Daj(obiekt); }
-TRef<IInterface> InterfejsUchwytu(int uchwyt) { return Uchwyty().Obiekt(uchwyt); }
+int DajUchwyt(TLiczony& obiekt) { return UchwytyInterfejsow().Daj(obiekt); }
+TRef<IInterface> InterfejsUchwytu(int uchwyt) { return UchwytyInterfejsow().Obiekt(uchwyt); }

@@ -45,11 +45,6 @@ std::optional<uint> TryStrToUInt(QStringView tekst) { return Calkowicie<uint>(te
 std::optional<qint64> TryStrToInt64(QStringView tekst) { return Calkowicie<qint64>(tekst); }
 std::optional<quint64> TryStrToUInt64(QStringView tekst) { return Calkowicie<quint64>(tekst); }
 
-template<class T> static T LubBlad(std::optional<T> liczba, QStringView tekst, const QString& blad) {
-    if (!liczba) throw EConvertError(blad.arg(tekst));
-    return *liczba;
-}
-
 static QString NieCalkowita() { return u"'%1' is not a valid integer value"_s; }
 static QString NieLiczba() { return u"'%1' is not a valid floating point value"_s; }
 

@@ -6,22 +6,19 @@
 
 static int Znak3(auto roznica) { return (roznica > 0) - (roznica < 0); }
 
-static char16_t Kod(char znak) { return quint8(znak); }
-static char16_t Kod(QChar znak) { return znak.unicode(); }
-
-static char16_t DuzaLitera(char16_t kod) { return kod >= u'a' && kod <= u'z' ? kod - 32 : kod; }
+static char16_t DuzaLiteraAZ(char16_t kod) { return kod >= u'a' && kod <= u'z' ? kod - 32 : kod; }
 
 // Decided by the first two characters that differ, or by the length.
 template<class TTekst>
 static int Porownaj(TTekst a, TTekst b, bool dokladnie, char16_t (*miejsce)(char16_t) = nullptr) {
     const qsizetype wspolnych = std::min(a.size(), b.size());
     for (qsizetype i = 0; i < wspolnych; ++i) {
-        char16_t kodA = Kod(a[i]);
-        char16_t kodB = Kod(b[i]);
+        char16_t kodA = KodZnaku(a[i]);
+        char16_t kodB = KodZnaku(b[i]);
         if (kodA == kodB) continue;
         if (!dokladnie) {
-            kodA = DuzaLitera(kodA);
-            kodB = DuzaLitera(kodB);
+            kodA = DuzaLiteraAZ(kodA);
+            kodB = DuzaLiteraAZ(kodB);
             if (kodA == kodB) continue;
         }
         return miejsce ? Znak3(miejsce(kodA) - miejsce(kodB)) : Znak3(kodA - kodB);

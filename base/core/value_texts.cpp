@@ -2,11 +2,6 @@
 #include "base/core/errors.h"
 #include <QVarLengthArray>
 
-template<class T> static T LubBlad(const std::optional<T>& wartosc, QStringView tekst, const QString& blad) {
-    if (!wartosc) throw EConvertError(blad.arg(tekst));
-    return *wartosc;
-}
-
 QString FloatNaTekst(double liczba) { return FloatToStr(liczba, UstawieniaProgramu()); }
 QString CurrencyNaTekst(Currency kwota, const TFormatSettings& ustawienia) { return CurrToStr(kwota, ustawienia); }
 

@@ -171,6 +171,8 @@ public:
     long double Ulamek() const { return FUlamek; }        // vtExtended, with all its digits
     TPole* Obiekt() const { return FObiekt; }             // vtObject
     const TKlasa* Klasa() const { return FKlasa; }        // vtClass
+    // A text of any kind, unless it stands in a variant.
+    bool Tekstowa() const { return FRodzaj != vtVariant && FWartosc.Tekstowy(); }
 
 private:
     [[no_unique_address]] TVariant FWartosc;  // of an object that counts its references, one of these

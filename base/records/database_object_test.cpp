@@ -95,7 +95,9 @@ TEST_F(ObiektyDB, BledyPokazujaOkna) {
 
 TEST(NazwyDokumentow, WlasnaLubDokument) {
     class TFakturyKontekstu : public TNieliczony, public IOdmianaNazwy {
-        QString DajOdmianeNazwy(TPrzypadek, bool mnoga) const override { return mnoga ? u"faktur"_s : u"faktury"_s; }
+        QString DajOdmianeNazwy(TPrzypadekRzeczownika, bool mnoga) const override {
+            return mnoga ? u"faktur"_s : u"faktury"_s;
+        }
     };
     const TFakturyKontekstu faktury;
     EXPECT_EQ(DajOdmianeNazwy(nullptr, pDopelniacz, true), u"dokumentów");

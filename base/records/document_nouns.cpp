@@ -1,7 +1,7 @@
 #include "base/records/document_nouns.h"
 #include "base/core/values.h"
 
-QString DajOdmianeNazwy(const IInterface* obiekt, TPrzypadek przypadek, bool mnoga) {
+QString DajOdmianeNazwy(const IInterface* obiekt, TPrzypadekRzeczownika przypadek, bool mnoga) {
     static constexpr QStringView dokument[][2] = {
         {u"dokument", u"dokumenty"},
         {u"dokumentu", u"dokumentów"},

@@ -8,10 +8,10 @@ class IOdmianaNazwy : public virtual IInterface {
 public:
     static constexpr QUuid IID = "{0B6036BD-B2F2-49BA-9BA7-F32412888B03}"_guid;
 
-    virtual QString DajOdmianeNazwy(TPrzypadek przypadek, bool mnoga) const = 0;
+    virtual QString DajOdmianeNazwy(TPrzypadekRzeczownika przypadek, bool mnoga) const = 0;
 };
 
-QString DajOdmianeNazwy(const IInterface* obiekt, TPrzypadek przypadek, bool mnoga);
+QString DajOdmianeNazwy(const IInterface* obiekt, TPrzypadekRzeczownika przypadek, bool mnoga);
 
 // How opening an object for editing has ended.
 enum TWynikOtworz { woBrakDanych, woBladBlokady, woOK };

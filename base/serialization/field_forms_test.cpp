@@ -49,7 +49,7 @@ KLASA_DEF(TDaty);
 
 }  // namespace
 
-static std::unique_ptr<TRodzaje> Przyklad() {
+static std::unique_ptr<TRodzaje> PrzykladoweRodzaje() {
     auto obiekt = std::make_unique<TRodzaje>();
     const TDateTime chwila = EncodeDate(2023, 4, 5).OGodzinie(EncodeTime(10, 11, 12));
     obiekt->SetTekst(u"Łódź\t\"ж\""_s);
@@ -73,7 +73,7 @@ static std::unique_ptr<TRodzaje> Przyklad() {
 }
 
 static void SprawdzPrzyklad(const TRodzaje& obiekt) {
-    const auto wzor = Przyklad();
+    const auto wzor = PrzykladoweRodzaje();
     for (int nrPola = 0; nrPola <= TRodzaje::nrDataCzas; ++nrPola) {
         ASSERT_TRUE(obiekt.GetMaWartosc(nrPola)) << nrPola;
         EXPECT_EQ(obiekt.PoleLubNic(nrPola)->Porownaj(*wzor->PoleLubNic(nrPola)), 0) << nrPola;
@@ -89,12 +89,12 @@ static QByteArray Tekst(const TObiektBazowy& obiekt) {
     return zapisywacz.Cel.DajWynik();
 }
 
-static void Wczytaj(TObiektBazowy& obiekt, const QByteArray& wartosci) {
+static void WczytajTekst(TObiektBazowy& obiekt, const QByteArray& wartosci) {
     TOdczytywaczTekstu("object " + obiekt.Klasa().Nazwa().toLatin1() + ' ' + wartosci + " end").WczytajObiekt(obiekt);
 }
 
 TEST(FormyPol, Tekstowa) {
-    const QByteArray tekst = Tekst(*Przyklad());
+    const QByteArray tekst = Tekst(*PrzykladoweRodzaje());
     EXPECT_EQ(QString::fromLatin1(tekst),
         QString::fromLatin1("object TRodzaje\r\n"
                             "Tekst=\"\xC5\x81\xC3\xB3\x64\xC5\xBA\"#9#34\"\xD0\xB6\"#34\r\n"
@@ -122,7 +122,7 @@ TEST(FormyPol, Tekstowa) {
 
 TEST(FormyPol, CzytajaInneZapisy) {
     TRodzaje obiekt;
-    Wczytaj(obiekt,
+    WczytajTekst(obiekt,
         "Tekst='\xB9' Bajty=\"\xC4\x85\" Szeroki='\xC4\x85' Logiczne=tak Bajt='7' Mala=T Calkowita=4294967295 "
         "Ulamek=-0,5 Kwota='1 234,5' Data=\"2023-04-05 10:11\" Czas=\"2023-04-05 10:11\" DataCzas=\"2023-04-05\"");
     EXPECT_EQ(obiekt.Tekst(), u"ą"_s);
@@ -138,15 +138,15 @@ TEST(FormyPol, CzytajaInneZapisy) {
     EXPECT_EQ(obiekt.Czas(), EncodeTime(10, 11, 0));
     EXPECT_EQ(obiekt.DataCzas(), EncodeDate(2023, 4, 5));
 
-    Wczytaj(obiekt, "Ulamek=1,2E-5 Kwota=7");
+    WczytajTekst(obiekt, "Ulamek=1,2E-5 Kwota=7");
     EXPECT_EQ(obiekt.Ulamek(), 1.2e-5);
     EXPECT_EQ(obiekt.Kwota(), Currency(7));
 
-    Wczytaj(obiekt, "Tekst=\"\" Bajty=''");
+    WczytajTekst(obiekt, "Tekst=\"\" Bajty=''");
     EXPECT_FALSE(obiekt.GetMaWartosc(-1));
 
     TZmienione zmienione;
-    Wczytaj(zmienione, "ZSzerokiego='\xC4\x85' ZTekstu='\xC4\x85' ZawszeSzeroki='\xC4\x85'");
+    WczytajTekst(zmienione, "ZSzerokiego='\xC4\x85' ZTekstu='\xC4\x85' ZawszeSzeroki='\xC4\x85'");
     EXPECT_EQ(zmienione.ZSzerokiego(), u"ą"_s);
     EXPECT_EQ(zmienione.ZTekstu(), PolskiAnsiNaString("\xC4\x85"));
     EXPECT_EQ(zmienione.ZawszeSzeroki(), u"ą"_s);
@@ -156,15 +156,15 @@ TEST(FormyPol, ZlaWartoscToBladParsera) {
     for (const char* wartosc :
         {"Bajt=256", "Mala=32768", "Slowo=-1", "Bajt=x", "Logiczne='x'", "Ulamek=x", "Kwota='x'"}) {
         TRodzaje obiekt;
-        EXPECT_THROW(Wczytaj(obiekt, wartosc), EQVParserError) << wartosc;
+        EXPECT_THROW(WczytajTekst(obiekt, wartosc), EQVParserError) << wartosc;
     }
     TRodzaje obiekt;
-    EXPECT_TRUE(TrescBledu([&] { Wczytaj(obiekt, "Bajt=256"); }).contains(u"za duża wartość: 256"));
+    EXPECT_TRUE(TrescBledu([&] { WczytajTekst(obiekt, "Bajt=256"); }).contains(u"za duża wartość: 256"));
 }
 
 TEST(FormyPol, Binarna) {
     TZapisywaczDanych zapisywacz;
-    zapisywacz.ZapiszObiekt(*Przyklad());
+    zapisywacz.ZapiszObiekt(*PrzykladoweRodzaje());
     const QByteArray bajty = zapisywacz.Cel.DajWynik();
     EXPECT_EQ(bajty.toHex(),
         "03ffff01"
@@ -194,7 +194,7 @@ TEST(FormyPol, XML) {
     for (const TTypZapisuXML typ : {tzxStandard, tzxWierszowy, tzxOSOZ}) {
         TZapisywaczXML zapisywacz;
         zapisywacz.TypZapisuXML = typ;
-        zapisywacz.ZapiszObiekt(*Przyklad());
+        zapisywacz.ZapiszObiekt(*PrzykladoweRodzaje());
         const QByteArray dokument = zapisywacz.Cel.DajWynik();
         TRodzaje kopia;
         TOdczytywaczXML odczytywacz(dokument);
@@ -255,7 +255,7 @@ TEST(FormyPol, DatyBezTekstuNieDajaSieZapisac) {
 
 TEST(FormyPol, JSON) {
     TZapisywaczJSON zapisywacz;
-    zapisywacz.ZapiszObiekt(*Przyklad());
+    zapisywacz.ZapiszObiekt(*PrzykladoweRodzaje());
     TRodzaje kopia;
     EXPECT_TRUE(TOdczytywaczJSON(zapisywacz.Cel.DajWynik()).WczytajObiekt(kopia));
     SprawdzPrzyklad(kopia);

@@ -3,8 +3,6 @@
 #include "base/serialization/utf8_writer.h"
 
 constexpr auto SpodziewanySymbol = u"Spodziewany symbol %s";
-constexpr auto BlednyToken = u"Błędny token = %s";
-constexpr auto KoniecPliku = u"Nieoczekiwany koniec pliku";
 
 // ---- Writing.
 

@@ -5,19 +5,19 @@
 
 namespace {
 
-QByteArray Zapisz(const TObiektBazowy& obiekt, const std::function<void(TZapisywaczJSON&)>& ustaw = {}) {
+QByteArray ZapiszJSON(const TObiektBazowy& obiekt, const std::function<void(TZapisywaczJSON&)>& ustaw = {}) {
     TZapisywaczJSON zapisywacz;
     if (ustaw) ustaw(zapisywacz);
     zapisywacz.ZapiszObiekt(obiekt);
     return zapisywacz.Cel.DajWynik();
 }
 
-bool Wczytaj(TObiektBazowy& obiekt, const QByteArray& dokument) {
+bool WczytajJSON(TObiektBazowy& obiekt, const QByteArray& dokument) {
     return TOdczytywaczJSON(dokument).WczytajObiekt(obiekt);
 }
 
-class TPrzesylka : public TObiekt {
-    KLASA(TPrzesylka, TObiekt);
+class TPaczka : public TObiekt {
+    KLASA(TPaczka, TObiekt);
     POLE(0, Id, TPoleString);
     POLE(1, Data, TPoleDateTime);
     POLE(2, Oplacona, TPoleBoolean);
@@ -25,10 +25,10 @@ class TPrzesylka : public TObiekt {
     POLE(4, Numer, TPoleInteger, .maska = u"000");
     POLE(5, Kwota, TPoleDouble);
     PODOBIEKT(6, Zalaczniki, TKolekcjaObiektow);
-    POLE_REF(7, Poprzednia, TPrzesylka);
+    POLE_REF(7, Poprzednia, TPaczka);
     POLE(8, Moje_pole, TPoleString, .poprzNazwa = u"Dawne");
 };
-KLASA_DEF(TPrzesylka);
+KLASA_DEF(TPaczka);
 
 }  // namespace
 
@@ -45,19 +45,19 @@ TEST(FormaJSON, PiszeICzytaToSamo) {
                             "\r\n\"Towary\":[\r\n{\"ID\":2,\r\n\"Ilosc\":0\r\n},\r\n{\"ID\":1\r\n}\r\n],"
                             "\r\n\"RefGlowny\":1,\r\n\"Wybrane\":[2,1]\r\n}";
     const QByteArray zTypem = "{\"_type_\":\"TFaktura\"," + pola;
-    EXPECT_EQ(Zapisz(faktura), zTypem);
-    EXPECT_EQ(Zapisz(faktura, [](auto& zapisywacz) { zapisywacz.PominZapisTypu = true; }), "{" + pola);
+    EXPECT_EQ(ZapiszJSON(faktura), zTypem);
+    EXPECT_EQ(ZapiszJSON(faktura, [](auto& zapisywacz) { zapisywacz.PominZapisTypu = true; }), "{" + pola);
     for (const QByteArray& dokument : {zTypem, "{" + pola}) {
         TFaktura odczytana;
-        EXPECT_TRUE(Wczytaj(odczytana, dokument));
+        EXPECT_TRUE(WczytajJSON(odczytana, dokument));
         EXPECT_EQ(odczytana.RefGlowny(), odczytana.Towary()[1]);
-        EXPECT_EQ(Zapisz(odczytana), zTypem);
+        EXPECT_EQ(ZapiszJSON(odczytana), zTypem);
     }
 }
 
 TEST(FormaJSON, PolaMajaWlasneZapisy) {
     JadroKlas().RejestrujKlasy({&TTowar::KlasaStat(), &TListaTowarow::KlasaStat()});
-    TPrzesylka przesylka;
+    TPaczka przesylka;
     przesylka.SetId(u"P1"_s);
     przesylka.SetData({45000.5});
     przesylka.SetOplacona(true);
@@ -69,48 +69,48 @@ TEST(FormaJSON, PolaMajaWlasneZapisy) {
     static_cast<TListaTowarow*>(przesylka.Zalaczniki().GetObiekty(1))->Dodaj().SetIlosc(1);
     przesylka.SetPoprzednia(&przesylka);
     const QByteArray dokument =
-        "{\"_type_\":\"TPrzesylka\",\"ID\":1,\r\n\"Id\":\"P1\",\r\n\"Data\":\"2023-03-15 12:00:00\","
+        "{\"_type_\":\"TPaczka\",\"ID\":1,\r\n\"Id\":\"P1\",\r\n\"Data\":\"2023-03-15 12:00:00\","
         "\r\n\"Oplacona\":true,\r\n\"Opis\":\"x\",\r\n\"Numer\":\"007\",\r\n\"Kwota\":12.5,"
         "\r\n\"Zalaczniki\":[\r\n{\"_type_\":\"TTowar\"\r\n},"
         "\r\n{\"_type_\":\"TListaTowarow\",\r\n\"value\":[\r\n{\r\n\"Ilosc\":1\r\n}\r\n]\r\n}\r\n],"
         "\r\n\"Poprzednia\":1\r\n}";
-    EXPECT_EQ(Zapisz(przesylka), dokument);
-    EXPECT_EQ(Zapisz(przesylka,
+    EXPECT_EQ(ZapiszJSON(przesylka), dokument);
+    EXPECT_EQ(ZapiszJSON(przesylka,
                   [](auto& zapisywacz) {
                       zapisywacz.CzyZapisacPole = [](auto& obiekt, int nr) { return obiekt.PoleNiepuste(nr); };
                   }),
         dokument);
-    TPrzesylka odczytana;
-    EXPECT_TRUE(Wczytaj(odczytana, dokument));
-    EXPECT_EQ(Zapisz(odczytana), dokument);
+    TPaczka odczytana;
+    EXPECT_TRUE(WczytajJSON(odczytana, dokument));
+    EXPECT_EQ(ZapiszJSON(odczytana), dokument);
 
     // Elements tell their class also where the document does not.
     EXPECT_TRUE(
-        Zapisz(przesylka, [](auto& zapisywacz) { zapisywacz.PominZapisTypu = true; }).contains("TListaTowarow"));
+        ZapiszJSON(przesylka, [](auto& zapisywacz) { zapisywacz.PominZapisTypu = true; }).contains("TListaTowarow"));
     const auto bezDanych = [](auto& zapisywacz) { zapisywacz.CzyZapisacPole = [](auto&, int nr) { return nr <= 1; }; };
-    przesylka.SetMaWartosc(TPrzesylka::nrId, false);
-    EXPECT_EQ(Zapisz(przesylka, bezDanych),
-        "{\"_type_\":\"TPrzesylka\",\r\n\"Id\":null,\r\n\"Data\":\"2023-03-15 12:00:00\"\r\n}");
+    przesylka.SetMaWartosc(TPaczka::nrId, false);
+    EXPECT_EQ(ZapiszJSON(przesylka, bezDanych),
+        "{\"_type_\":\"TPaczka\",\r\n\"Id\":null,\r\n\"Data\":\"2023-03-15 12:00:00\"\r\n}");
 }
 
 TEST(FormaJSON, CzytaInneDokumenty) {
-    TPrzesylka przesylka;
-    EXPECT_FALSE(Wczytaj(przesylka,
+    TPaczka przesylka;
+    EXPECT_FALSE(WczytajJSON(przesylka,
         "{ \"obce\" : [1, {\"a\":[true]}, null], \"Id\" : \"\\u0105\\n\", \"Zawartość\":\"b\","
         "\"Kwota\":\"1,5\", \"ns:moje-pole\":\"c\", \"id\":null, \"Numer\":\"\"}  "));
     EXPECT_EQ(przesylka.Id(), u"ą\n");
     EXPECT_EQ(przesylka.Opis(), u"b");
     EXPECT_EQ(przesylka.Kwota(), 1.5);
     EXPECT_EQ(przesylka.Moje_pole(), u"c");
-    EXPECT_FALSE(przesylka.GetMaWartosc(TPrzesylka::nrNumer));
-    EXPECT_TRUE(Wczytaj(przesylka, "{\"dawne\":\"\xB9\"}"));  // no UTF-8
+    EXPECT_FALSE(przesylka.GetMaWartosc(TPaczka::nrNumer));
+    EXPECT_TRUE(WczytajJSON(przesylka, "{\"dawne\":\"\xB9\"}"));  // no UTF-8
     EXPECT_EQ(przesylka.Moje_pole(), u"ą");
 
     for (const QByteArray& dokument :
         {"[{\"Ilosc\":1}]"_ba, "{\"_type_\":\"TListaTowarow\",\"value\":{\"Ilosc\":1}}"_ba,
             "{\"_type_\":\"ArrayOfTTowar\",\"value\":[{\"Ilosc\":1}]}"_ba}) {
         TListaTowarow towary;
-        EXPECT_TRUE(Wczytaj(towary, dokument));
+        EXPECT_TRUE(WczytajJSON(towary, dokument));
         EXPECT_EQ(towary[0]->Ilosc(), 1);
     }
 }
@@ -135,13 +135,13 @@ TEST(FormaJSON, ZlyDokumentToBlad) {
     };
     for (const auto& [dokument, tresc] : dokumenty) {
         TFaktura faktura;
-        const QString blad = TrescBledu([&, &bajty = dokument] { Wczytaj(faktura, bajty); });
+        const QString blad = TrescBledu([&, &bajty = dokument] { WczytajJSON(faktura, bajty); });
         EXPECT_TRUE(blad.startsWith(tresc))
             << dokument.first(std::min<qsizetype>(dokument.size(), 40)).constData() << blad;
     }
-    TPrzesylka przesylka;
-    EXPECT_EQ(TrescBledu([&] { Wczytaj(przesylka, "{\"Zalaczniki\":[{\"_type_\":\"TObca\"}]}"); }),
+    TPaczka przesylka;
+    EXPECT_EQ(TrescBledu([&] { WczytajJSON(przesylka, "{\"Zalaczniki\":[{\"_type_\":\"TObca\"}]}"); }),
         u"TQVJSONParser: nieznana klasa TObca w linii 1 na pozycji 33"_s);
-    EXPECT_EQ(TrescBledu([&] { Wczytaj(przesylka, "{\"Zalaczniki\":[{}]}"); }),
+    EXPECT_EQ(TrescBledu([&] { WczytajJSON(przesylka, "{\"Zalaczniki\":[{}]}"); }),
         u"Spodziewany symbol _type_ w linii 1 na pozycji 17"_s);
 }

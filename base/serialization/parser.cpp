@@ -51,7 +51,8 @@ bool TQVParser::Doczytaj(const char*& p) {
     const qsizetype zostaje = FKoniec - FPoczatek;
     const qsizetype przedTrescia = FTresc - FPoczatek;
     if (zostaje * 5 > FPojemnosc * 4) {
-        auto wiekszy = std::make_unique_for_overwrite<char[]>(FPojemnosc *= 2);
+        FPojemnosc = std::max(FPojemnosc, PierwszaPojemnosc) * 2;
+        auto wiekszy = std::make_unique_for_overwrite<char[]>(FPojemnosc);
         std::copy_n(FPoczatek, zostaje, wiekszy.get());
         FBlok = std::move(wiekszy);
     } else {

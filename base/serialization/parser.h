@@ -26,6 +26,10 @@ enum TRodzajTokenu : char {
     toCalkowita64 = 6,  // only to ask CheckToken for one
 };
 
+// Errors of several dialects.
+constexpr auto BlednyToken = u"Błędny token = %s";
+constexpr auto KoniecPliku = u"Nieoczekiwany koniec pliku";
+
 // Where a reader reads from. Bytes are neither copied nor changed.
 struct TZrodloTekstu {
     TZrodloTekstu(TStream& strumien) : Strumien(&strumien) {}

@@ -7,16 +7,15 @@
 #include <emmintrin.h>
 #endif
 
-constexpr auto KoniecPliku = u"Nieoczekiwany koniec pliku";
 constexpr auto ZlaWartosc = u"Nieprawidłowa wartość binarna";
 constexpr auto ZlaStala = u"Nieprawidłowa stała tekstowa";
 
 enum TRola : quint8 { rlPoczatekNazwy = 1, rlNazwa = 2, rlCyfra = 4, rlHex = 8, rlUlamek = 16, rlWUlamku = 32 };
 
-constexpr bool JestCyfra(int znak) { return znak >= '0' && znak <= '9'; }
-constexpr bool JestMala(int znak) { return znak >= 'a' && znak <= 'z'; }
-constexpr bool JestLitera(int znak) { return JestMala(znak | 0x20); }
-constexpr bool ZaczynaNazwe(int znak) { return JestLitera(znak) || znak == '_' || (znak >= 128 && znak <= 253); }
+constexpr bool BajtCyfry(int znak) { return znak >= '0' && znak <= '9'; }
+constexpr bool BajtMalejLitery(int znak) { return znak >= 'a' && znak <= 'z'; }
+constexpr bool BajtLitery(int znak) { return BajtMalejLitery(znak | 0x20); }
+constexpr bool ZaczynaNazwe(int znak) { return BajtLitery(znak) || znak == '_' || (znak >= 128 && znak <= 253); }
 
 static consteval TZnakiDialektu Dialekt(QByteArrayView przecinki, bool (*poczatekNazwy)(int), bool (*nazwa)(int)) {
     TZnakiDialektu znaki{};
@@ -24,7 +23,7 @@ static consteval TZnakiDialektu Dialekt(QByteArrayView przecinki, bool (*poczate
         const int mala = znak | 0x20;
         const auto gdy = [](bool pasuje, int role) { return quint8(pasuje ? role : 0); };
         znaki[znak] = gdy(poczatekNazwy(znak), rlPoczatekNazwy) | gdy(nazwa(znak), rlNazwa)
-            | gdy(JestCyfra(znak), rlCyfra | rlHex | rlWUlamku) | gdy(mala >= 'a' && mala <= 'f', rlHex)
+            | gdy(BajtCyfry(znak), rlCyfra | rlHex | rlWUlamku) | gdy(mala >= 'a' && mala <= 'f', rlHex)
             | gdy(mala == 'e', rlUlamek | rlWUlamku) | gdy(znak == '+' || znak == '-', rlWUlamku);
     }
     for (const char znak : przecinki)
@@ -33,10 +32,10 @@ static consteval TZnakiDialektu Dialekt(QByteArrayView przecinki, bool (*poczate
 }
 
 constexpr TZnakiDialektu ZnakiTekstu =
-    Dialekt(".", ZaczynaNazwe, [](int znak) { return JestLitera(znak) || JestCyfra(znak) || znak == '_'; });
+    Dialekt(".", ZaczynaNazwe, [](int znak) { return BajtLitery(znak) || BajtCyfry(znak) || znak == '_'; });
 constexpr TZnakiDialektu ZnakiXML = Dialekt(".,", ZaczynaNazwe,
-    [](int znak) { return ZaczynaNazwe(znak) || JestCyfra(znak) || znak == '-' || znak == '.' || znak == ':'; });
-constexpr TZnakiDialektu ZnakiJSON = Dialekt(".", JestMala, JestMala);
+    [](int znak) { return ZaczynaNazwe(znak) || BajtCyfry(znak) || znak == '-' || znak == '.' || znak == ':'; });
+constexpr TZnakiDialektu ZnakiJSON = Dialekt(".", BajtMalejLitery, BajtMalejLitery);
 
 TQVParser::TQVParser(TZrodloTekstu zrodlo) : TQVParser(std::move(zrodlo), BezTokenu) { TQVParser::NextToken(); }
 TQVXMLParser::TQVXMLParser(TZrodloTekstu zrodlo) : TQVParser(std::move(zrodlo), BezTokenu) {
@@ -140,7 +139,7 @@ inline char TQVParser::NazwaLiczbaLubZnak(const char* p, const TZnakiDialektu& z
     if (*p == '$') return Zakoncz(toCalkowita, PominZnaki(p + 1, znaki, rlHex));
     if (*p != '-') return Zakoncz(*p, *p ? p + 1 : p);
     const char* za = p + 1;
-    return JestCyfra(Znak(za)) ? Liczba(za, znaki) : Zakoncz('-', za);
+    return BajtCyfry(Znak(za)) ? Liczba(za, znaki) : Zakoncz('-', za);
 }
 
 char TQVParser::NextToken() {
@@ -190,7 +189,7 @@ const char* TQVParser::ZaCudzyslowem(const char* p, char cudzyslow) {
 
 const char* TQVParser::KodZnaku(const char* p) {
     quint8 kod = 0;
-    for (; JestCyfra(Znak(p)); ++p)
+    for (; BajtCyfry(Znak(p)); ++p)
         kod = quint8(kod * 10 + *p - '0');
     FCechy |= kod >> 7;
     FSklejony += char(kod);

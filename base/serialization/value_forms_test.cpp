@@ -24,7 +24,7 @@ class TWartosci : public TObiekt {
 };
 KLASA_DEF(TWartosci);
 
-std::unique_ptr<TWartosci> Przyklad() {
+std::unique_ptr<TWartosci> PrzykladoweWartosci() {
     auto wartosci = std::make_unique<TWartosci>();
     wartosci->Liczby().DodajZArray({1, -20, 300});
     wartosci->Duze().DodajZArray({std::numeric_limits<qint64>::min()});
@@ -70,7 +70,7 @@ constexpr TForma Formy[] = {
 
 TEST(FormyWartosci, WracaTakieSamo) {
     JadroKlas().RejestrujKlase(TTowar::KlasaStat());
-    const auto wartosci = Przyklad();
+    const auto wartosci = PrzykladoweWartosci();
     wartosci->Parametry().DolaczParam(Stale);
     auto& towar = static_cast<TTowar&>(wartosci->Parametry().DodajObiekt(TTowar::KlasaStat()));
     towar.SetIlosc(3);
@@ -142,7 +142,7 @@ TEST(FormyWartosci, UkladyXML) {
 }
 
 TEST(FormyWartosci, ListaJakoDokumentXML) {
-    const auto wartosci = Przyklad();
+    const auto wartosci = PrzykladoweWartosci();
     const TPoleIntList pusta;
     const TObiektBazowy* listy[] = {
         &wartosci->Liczby(), &wartosci->Kwoty(), &wartosci->Teksty(), &wartosci->Szerokie(), &pusta};

@@ -1,7 +1,5 @@
 #include "base/serialization/xml_form.h"
 
-constexpr auto BlednyToken = u"Błędny token = %s";
-
 TOdczytywaczXML::TOdczytywaczXML(TZrodloTekstu zrodlo, TStringCache* stringCache)
     : TOdczytywaczTekstuZRef(std::make_unique<TQVXMLParser>(std::move(zrodlo)), stringCache) {}
 

@@ -14,7 +14,7 @@ static TFileStream UtworzPlik(const QString& nazwaPliku) {
 }
 
 // One class of error for all files that cannot be used at all.
-static TFileStream OtworzPlik(const QString& nazwaPliku) {
+static TFileStream OtworzDoOdczytu(const QString& nazwaPliku) {
     try {
         return TFileStream(nazwaPliku, fmOpenRead);
     } catch (const EFOpenError& blad) {
@@ -41,7 +41,7 @@ void ZapiszPlik(const QString& nazwaPliku, TStream& strumien, const std::functio
 }
 
 bool WczytajPlik(const QString& nazwaPliku, const std::function<bool(TStream&)>& wczytaj) {
-    TFileStream plik = OtworzPlik(nazwaPliku);
+    TFileStream plik = OtworzDoOdczytu(nazwaPliku);
     return WczytajPlik(nazwaPliku, plik, wczytaj);
 }
 

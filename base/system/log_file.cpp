@@ -16,7 +16,7 @@ constexpr qint64 ZwyklyRozmiarPoPrzycieciu = 524288;
 constexpr quint64 MsMiedzyPrzycieciami = 600000;
 constexpr int ProbyZapisu = 3;
 constexpr auto PrzerwaMiedzyProbami = std::chrono::milliseconds(150);
-constexpr qint64 KoniecLinii = 2;
+constexpr qint64 DlugoscKoncaLinii = 2;
 
 struct TLog {
     std::mutex Zamek;
@@ -60,12 +60,12 @@ static void PrzytnijLog(const QString& nazwa, qint64 rozmiarDocelowy) {
 
     qint64 rozmiar = 0;
     for (const QByteArray& linia : linie)
-        rozmiar += linia.size() + KoniecLinii;
+        rozmiar += linia.size() + DlugoscKoncaLinii;
     const auto zbedna = [&](const QByteArray& linia) {
         return Log().CzyUsunac ? Log().CzyUsunac(QString::fromUtf8(linia), rozmiar) : rozmiar > rozmiarDocelowy;
     };
     while (!linie.empty() && zbedna(linie.front())) {
-        rozmiar -= linie.front().size() + KoniecLinii;
+        rozmiar -= linie.front().size() + DlugoscKoncaLinii;
         linie.pop_front();
     }
 

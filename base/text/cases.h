@@ -1,4 +1,4 @@
 // The cases of Polish grammar.
 #pragma once
 
-enum TPrzypadek { pMianownik, pDopelniacz, pCelownik, pBiernik, pNarzednik, pMiejscownik, pWolacz };
+enum TPrzypadekRzeczownika { pMianownik, pDopelniacz, pCelownik, pBiernik, pNarzednik, pMiejscownik, pWolacz };

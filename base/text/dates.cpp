@@ -48,12 +48,12 @@ struct TSlowo {
     std::array<QStringView, 7> Pojedyncze;
     std::array<QStringView, 7> Mnogie;
 
-    QStringView DlaLiczby(int liczba, TPrzypadek przypadek) const {
+    QStringView DlaLiczby(int liczba, TPrzypadekRzeczownika przypadek) const {
         const bool jakDopelniacz = przypadek == pMianownik || przypadek == pBiernik;  // 5 godzin, but 5 godzinom
         return OdmianaWgLiczby(
             liczba, Pojedyncze[przypadek], Mnogie[przypadek], Mnogie[jakDopelniacz ? pDopelniacz : przypadek]);
     }
-    QString ZLiczba(int liczba, TPrzypadek przypadek) const {
+    QString ZLiczba(int liczba, TPrzypadekRzeczownika przypadek) const {
         return Format(u"%d %s", {liczba, DlaLiczby(liczba, przypadek)});
     }
 };
@@ -75,7 +75,7 @@ constexpr TSlowo Rok = {{u"rok", u"roku", u"rokowi", u"rok", u"rokiem", u"roku",
 
 }  // namespace
 
-QString OpisCzasuTrwania(TPrzypadek przypadek, double dni) {
+QString OpisCzasuTrwania(TPrzypadekRzeczownika przypadek, double dni) {
     if (dni < 0) return u"???"_s;
     const auto wszystkieMs = qint64(std::round(dni * MsWDniu));
     const TOpisDni opisDni = OpisLiczbyDni(int(wszystkieMs / MsWDniu), przypadek);
@@ -99,11 +99,11 @@ QString OpisCzasuTrwania(TPrzypadek przypadek, double dni) {
     return czesci.join(u' ');
 }
 
-QString FormatujCzasMs(quint32 milisekundy, TPrzypadek przypadek) {
+QString FormatujCzasMs(quint32 milisekundy, TPrzypadekRzeczownika przypadek) {
     return OpisCzasuTrwania(przypadek, milisekundy / double(MsWDniu));
 }
 
-TOpisDni OpisLiczbyDni(int dni, TPrzypadek przypadek) {
+TOpisDni OpisLiczbyDni(int dni, TPrzypadekRzeczownika przypadek) {
     if (dni == 0) return {};
     if (dni == 7) return {Tydzien.Pojedyncze[przypadek].toString()};
     if (dni < 14) return {Dzien.ZLiczba(dni, przypadek)};

@@ -32,14 +32,14 @@ TDateTime DataPrzejscia(const TPrzejscieCzasu& przejscie, int rok);  // 0 for no
 TDateTime CzasLokalnyNaUTC(TDateTime lokalny, const QTimeZone& strefa = QTimeZone::systemTimeZone());
 
 // "2 dni 12 godzin", "2 godz. 30 min.", "0,5 sek."
-QString OpisCzasuTrwania(TPrzypadek przypadek, double dni);
-QString FormatujCzasMs(quint32 milisekundy, TPrzypadek przypadek = pMianownik);
+QString OpisCzasuTrwania(TPrzypadekRzeczownika przypadek, double dni);
+QString FormatujCzasMs(quint32 milisekundy, TPrzypadekRzeczownika przypadek = pMianownik);
 
 struct TOpisDni {
     QString Tekst;
     bool BezCzasu = false;  // too rough for hours to follow
 };
-TOpisDni OpisLiczbyDni(int dni, TPrzypadek przypadek);
+TOpisDni OpisLiczbyDni(int dni, TPrzypadekRzeczownika przypadek);
 
 QString DwieCyfryRoku(int rok);
 

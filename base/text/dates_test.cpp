@@ -53,7 +53,7 @@ TEST(Daty, CzasTrwaniaSlowami) {
     const QString polSekundy = u"0"_s + UstawieniaUzytkownika().DecimalSeparator + u"5 sek."_s;
     const struct {
         double Dni;
-        TPrzypadek Przypadek;
+        TPrzypadekRzeczownika Przypadek;
         QStringView Opis;
     } przypadki[] = {
         {2.5, pMianownik, u"2 dni 12 godzin"},

@@ -2,30 +2,27 @@
 #include "base/core/value_order.h"
 #include <numeric>
 
-static int Kod(QChar znak) { return znak.unicode(); }
-static int Kod(char znak) { return quint8(znak); }
-
 static QString Kopia(QStringView tekst) { return tekst.toString(); }
 static QByteArray Kopia(QByteArrayView tekst) { return tekst.toByteArray(); }
 
 static QStringView JakoUnicode(QStringView tekst) { return tekst; }
 static QString JakoUnicode(QByteArrayView tekst) { return PolskiAnsiNaString(tekst); }
 
-static bool Odstep(auto znak) { return Kod(znak) <= ' '; }
+static bool Odstep(auto znak) { return KodZnaku(znak) <= ' '; }
 
 template<class TWidok> static TWidok DoZera(TWidok tekst) {
-    return tekst.first(std::ranges::find(tekst, 0, [](auto znak) { return Kod(znak); }) - tekst.begin());
+    return tekst.first(std::ranges::find(tekst, 0, [](auto znak) { return KodZnaku(znak); }) - tekst.begin());
 }
 
 // Where the first line of the text ends, and how many characters its line break takes.
-template<class TWidok> static std::pair<qsizetype, qsizetype> KoniecLinii(TWidok tekst, TWidok lineBreak) {
-    const bool zwykly = lineBreak.size() == 2 && Kod(lineBreak[0]) == '\r' && Kod(lineBreak[1]) == '\n';
+template<class TWidok> static std::pair<qsizetype, qsizetype> ZnajdzKoniecLinii(TWidok tekst, TWidok lineBreak) {
+    const bool zwykly = lineBreak.size() == 2 && KodZnaku(lineBreak[0]) == '\r' && KodZnaku(lineBreak[1]) == '\n';
     if (!zwykly) {
         const qsizetype koniec = lineBreak.isEmpty() ? -1 : tekst.indexOf(lineBreak);
         if (koniec < 0) return {tekst.size(), 0};
         return {koniec, lineBreak.size()};
     }
-    const auto przerwa = [](auto znak) { return Kod(znak) == '\r' || Kod(znak) == '\n'; };
+    const auto przerwa = [](auto znak) { return KodZnaku(znak) == '\r' || KodZnaku(znak) == '\n'; };
     const qsizetype koniec = std::ranges::find_if(tekst, przerwa) - tekst.begin();
     return {koniec, tekst.sliced(koniec).startsWith(lineBreak) ? 2 : koniec < tekst.size() ? 1 : 0};
 }
@@ -237,7 +234,7 @@ template<class TTekst> void TListaTekstow<TTekst>::SetText(TTekst tekst) {
     const TJednaZmiana zmiana(*this);
     Clear();
     for (TWidok reszta = DoZera(TWidok(tekst)); !reszta.isEmpty();) {
-        const auto [dlugosc, przerwa] = KoniecLinii(reszta, TWidok(FLineBreak));
+        const auto [dlugosc, przerwa] = ZnajdzKoniecLinii(reszta, TWidok(FLineBreak));
         Add(Kopia(reszta.first(dlugosc)));
         reszta = reszta.sliced(dlugosc + przerwa);
     }

@@ -5,7 +5,7 @@
 
 namespace {
 
-QString Linie(const TStringList& lista) {
+QString LinieWNawiasach(const TStringList& lista) {
     QString wynik;
     for (const QString& linia : lista)
         wynik += u'[' + linia + u']';
@@ -38,23 +38,23 @@ TEST(ListaTekstow, LinieIObiektyTrzymajaSieRazem) {
     lista.AddObject(u"a"_s, 7);
     lista.Insert(0, u"c"_s);
     lista.Exchange(0, 2);
-    EXPECT_EQ(Linie(lista), u"[a][b][c]"_s);
+    EXPECT_EQ(LinieWNawiasach(lista), u"[a][b][c]"_s);
     EXPECT_EQ(lista.Objects(0).Liczba(), 7);
     EXPECT_EQ(lista.Objects(1).Wskaznik<int>(), &obiekt);
     EXPECT_EQ(lista.IndexOfObject(&obiekt), 1);
     EXPECT_EQ(lista.IndexOfObject(8), -1);
     EXPECT_EQ(std::ranges::count(lista, u"b"_s), 1);
     lista.Move(0, 2);
-    EXPECT_EQ(Linie(lista), u"[b][c][a]"_s);
+    EXPECT_EQ(LinieWNawiasach(lista), u"[b][c][a]"_s);
     lista.Move(2, 0);
     lista.SetStrings(0, u"A"_s);
     lista.SetObjects(0, lista.Objects(0).Liczba() + 1);
-    EXPECT_EQ(Linie(lista), u"[A][b][c]"_s);
+    EXPECT_EQ(LinieWNawiasach(lista), u"[A][b][c]"_s);
     EXPECT_EQ(lista.Objects(0).Liczba(), 8);
     lista.AddStrings(lista);
     lista.Assign(lista);
     lista.Delete(3);
-    EXPECT_EQ(Linie(lista), u"[A][b][c][b][c]"_s);
+    EXPECT_EQ(LinieWNawiasach(lista), u"[A][b][c][b][c]"_s);
     EXPECT_EQ(lista.Objects(3).Wskaznik<int>(), &obiekt);
 }
 
@@ -79,21 +79,21 @@ TEST(ListaTekstow, OdmowaNiczegoNieZmienia) {
     EXPECT_EQ(BladListy([&] { lista.Insert(9, {}); }), posortowana);
     EXPECT_EQ(BladListy([&] { lista.Move(9, 0); }), posortowana);
     EXPECT_EQ(BladListy([&] { lista.Add(u"B"_s); }), u"String list does not allow duplicates"_s);
-    EXPECT_EQ(Linie(lista), u"[a][b]"_s);
+    EXPECT_EQ(LinieWNawiasach(lista), u"[a][b]"_s);
 }
 
 TEST(ListaTekstow, PorzadekPolskiegoAlfabetu) {
     TStringList lista;
     lista.SetSorted(true);
     lista.SetCommaText(u"źdźbło,ćma,Dom,cytryna,ćma,dom"_s);
-    EXPECT_EQ(Linie(lista), u"[cytryna][ćma][Dom][źdźbło]"_s);
+    EXPECT_EQ(LinieWNawiasach(lista), u"[cytryna][ćma][Dom][źdźbło]"_s);
     EXPECT_EQ(lista.Add(u"ĆMA"_s), 1);
     EXPECT_EQ(lista.IndexOf(u"dom"), 2);
     lista.SetCaseSensitive(true);
     EXPECT_EQ(lista.IndexOf(u"dom"), -1);
     EXPECT_EQ(lista.Add(u"dom"_s), 2);
     lista.SetDokladna(true);
-    EXPECT_EQ(Linie(lista), u"[Dom][cytryna][dom][ćma][źdźbło]"_s);
+    EXPECT_EQ(LinieWNawiasach(lista), u"[Dom][cytryna][dom][ćma][źdźbło]"_s);
 }
 
 // To people a soft hyphen is no letter, yet two identifiers that differ by it are two.
@@ -117,7 +117,7 @@ TEST(ListaTekstow, FindDajePierwszaZRownychAlboMiejsce) {
     EXPECT_FALSE(lista.Find(u"c", nr));
     EXPECT_EQ(nr, 4);
     lista.InsertItem(nr, u"c"_s, 5);
-    EXPECT_EQ(Linie(lista), u"[a][b][b][b][c][d]"_s);
+    EXPECT_EQ(LinieWNawiasach(lista), u"[a][b][b][b][c][d]"_s);
 }
 
 TEST(ListaTekstow, SortowanieWlasnaFunkcja) {
@@ -126,12 +126,12 @@ TEST(ListaTekstow, SortowanieWlasnaFunkcja) {
         lista.AddObject(QString::number(ile), ile);
     const auto malejaco = [&](int a, int b) { return int(lista.Objects(b).Liczba() - lista.Objects(a).Liczba()); };
     lista.CustomSort(malejaco);
-    EXPECT_EQ(Linie(lista), u"[3][2][1]"_s);
+    EXPECT_EQ(LinieWNawiasach(lista), u"[3][2][1]"_s);
     EXPECT_THROW(lista.CustomSort([](int, int) -> int { throw QVException(u"x"_s); }), QVException);
-    EXPECT_EQ(Linie(lista), u"[3][2][1]"_s);
+    EXPECT_EQ(LinieWNawiasach(lista), u"[3][2][1]"_s);
     lista.SetSorted(true);
     lista.CustomSort(malejaco);
-    EXPECT_EQ(Linie(lista), u"[1][2][3]"_s);
+    EXPECT_EQ(LinieWNawiasach(lista), u"[1][2][3]"_s);
 }
 
 TEST(ListaTekstow, TekstDzieliSieNaLinie) {
@@ -149,7 +149,7 @@ TEST(ListaTekstow, TekstDzieliSieNaLinie) {
         TStringList lista;
         lista.SetLineBreak(przerwa);
         lista.SetText(tekst);
-        EXPECT_EQ(Linie(lista), wynik);
+        EXPECT_EQ(LinieWNawiasach(lista), wynik);
     }
     TStringList lista;
     EXPECT_EQ(lista.Text(), u""_s);
@@ -183,7 +183,7 @@ TEST(ListaTekstow, PolaOddzieloneCzytajaSieIPisza) {
         lista.SetQuoteChar(u'\'');
         lista.SetStrictDelimiter(scisle);
         lista.SetDelimitedText(tekst);
-        EXPECT_EQ(Linie(lista), wynik);
+        EXPECT_EQ(LinieWNawiasach(lista), wynik);
         EXPECT_EQ(lista.DelimitedText(), zapisane);
     }
 }
@@ -214,12 +214,12 @@ TEST(ListaTekstow, NazwyIWartosci) {
     lista.SetValues(u"y", u"4");
     lista.SetValueFromIndex(2, u"5");
     lista.SetValueFromIndex(-1, u"6");
-    EXPECT_EQ(Linie(lista), u"[bez][x=3][=5][y=4][=6]"_s);
+    EXPECT_EQ(LinieWNawiasach(lista), u"[bez][x=3][=5][y=4][=6]"_s);
     EXPECT_EQ(lista.Objects(1).Liczba(), 5);
     lista.SetValues(u"x", u"");
     lista.SetValues(u"z", u"");
     lista.SetValueFromIndex(0, u"");
-    EXPECT_EQ(Linie(lista), u"[=5][y=4][=6]"_s);
+    EXPECT_EQ(LinieWNawiasach(lista), u"[=5][y=4][=6]"_s);
 }
 
 TEST(ListaTekstow, JednaZmianaJednoPowiadomienie) {
@@ -260,7 +260,7 @@ TEST(ListaAnsi, PrzechodziNaUnicode) {
     szeroka.Add(u"stara"_s);
     szeroka.SetStrictDelimiter(true);
     lista.AssignPolishWideStringsTo(szeroka);
-    EXPECT_EQ(Linie(szeroka), u"[ą]"_s);
+    EXPECT_EQ(LinieWNawiasach(szeroka), u"[ą]"_s);
     EXPECT_EQ(szeroka.Objects(0).Liczba(), 3);
     EXPECT_EQ(szeroka.LineBreak(), u"ą"_s);
     EXPECT_EQ(szeroka.Delimiter(), u';');

@@ -5,12 +5,12 @@
 #include "customs/clients/declaration_services.h"
 #include "customs/declaration/invoices/invoices.h"
 
-using TDane = TDanePlugUslugiFakturSAD;
+using TDaneFaktur = TDanePlugUslugiFakturSAD;
 
 QByteArray TPlugUslugiSAD::PytajOFakture(
     QStringView adres, int idFaktury, IQVDBConnection* transakcja, const QString& ident) {
     if (!transakcja) return WyslijWiadAnsiZOdp(adres, QByteArray::number(idFaktury), ident);
-    TDane dane;
+    TDaneFaktur dane;
     dane.SetQVDBConnection(PolaczenieNaTekst(transakcja));
     dane.SetIdFaktury(idFaktury);
     return WyslijWiadAnsiZOdp(adres, dane.GetJakoQVAnsiString(), ident);
@@ -18,10 +18,11 @@ QByteArray TPlugUslugiSAD::PytajOFakture(
 
 bool TPlugUslugiSAD::ZapiszFakture(TSADFaktura& faktura, IQVDBConnection* transakcja) {
     constexpr int NrIdentyfikatora = 0;
-    TDane dane;
+    TDaneFaktur dane;
     dane.SetQVDBConnection(PolaczenieNaTekst(transakcja));
     const QByteArray odpowiedz = WyslijWiadAnsiZOdp(u"BazaFaktur.ZapiszFakture.",
-        transakcja ? dane.JakoQVAnsiStringPoWpieciu({{TDane::nrFakturaSAD, faktura}}) : faktura.GetJakoQVAnsiString());
+        transakcja ? dane.JakoQVAnsiStringPoWpieciu({{TDaneFaktur::nrFakturaSAD, faktura}})
+                   : faktura.GetJakoQVAnsiString());
     if (!odpowiedz.isEmpty()) faktura.SetTekstowoAnsi(NrIdentyfikatora, odpowiedz);
     return !odpowiedz.isEmpty();
 }
@@ -62,8 +63,8 @@ bool TPlugUslugiSAD::WczytajFaktury(
 }
 
 bool TPlugUslugiSAD::TransferFakturSAD(TSADListaFaktur& faktury) {
-    TDane dane;
-    const QByteArray tekst = dane.JakoQVAnsiStringPoWpieciu({{TDane::nrListaFakturSAD, faktury}});
+    TDaneFaktur dane;
+    const QByteArray tekst = dane.JakoQVAnsiStringPoWpieciu({{TDaneFaktur::nrListaFakturSAD, faktury}});
     if (!WczytajOdpowiedz(&dane, WyslijWiadAnsiZOdp(u"BazaFaktur.TransferFakturSAD.", tekst))) return false;
     faktury.PrzepnijLubKopiuj(dane.ListaFakturSAD());
     return dane.Wynik();

@@ -13,11 +13,11 @@
 #include "customs/declaration/sets/payments.h"
 #include "customs/declaration/sets/set.h"
 
-using TDane = TDanePlugUslugiSAD;
+using TDaneUslug = TDanePlugUslugiSAD;
 
 QByteArray TPlugUslugiSAD::PytajWgID(QStringView adres, int idSADu, IQVDBConnection* transakcja) {
     if (!transakcja) return WyslijWiadAnsiZOdp(adres, QByteArray::number(idSADu));
-    TDane dane;
+    TDaneUslug dane;
     dane.SetQVDBConnection(PolaczenieNaTekst(transakcja));
     dane.SetIdSAD(idSADu);
     return WyslijWiadAnsiZOdp(adres, dane.GetJakoQVAnsiString());
@@ -25,7 +25,7 @@ QByteArray TPlugUslugiSAD::PytajWgID(QStringView adres, int idSADu, IQVDBConnect
 
 QByteArray TPlugUslugiSAD::PytajWgKlucza(QStringView adres, const QString& klucz, IQVDBConnection* transakcja) {
     if (!transakcja) return WyslijWiadZOdpAnsi(adres, klucz);
-    TDane dane;
+    TDaneUslug dane;
     dane.SetQVDBConnection(PolaczenieNaTekst(transakcja));
     dane.SetInnyIdSAD(klucz);
     return WyslijWiadAnsiZOdp(adres, dane.GetJakoQVAnsiString());
@@ -112,7 +112,7 @@ bool TPlugUslugiSAD::WczytajSADWgID(TSADUE* sad, int idSADu, IQVDBConnection* tr
 
 bool TPlugUslugiSAD::WczytajSADyWgID(TSADListaSADUE& sady, const TPoleIntList& idSADow, IQVDBConnection* transakcja) {
     if (idSADow.Rozmiar() == 0) return WczytajOdpowiedz(&sady, {});
-    TDane dane;
+    TDaneUslug dane;
     dane.SetQVDBConnection(PolaczenieNaTekst(transakcja));
     dane.ListaIdSAD().KopiujDane(idSADow);
     const QByteArray tekst = transakcja ? dane.GetJakoQVAnsiString() : idSADow.GetJakoQVAnsiString();
@@ -155,11 +155,12 @@ QString TPlugUslugiSAD::DajKodOddzialuSADu(int idSADu) {
 // ---- Saving and processing
 
 bool TPlugUslugiSAD::Zapisz(QStringView adres, TSADUE& sad, IQVDBConnection* transakcja, TDaneZapisuSAD* daneZapisu) {
-    TDane dane;
+    TDaneUslug dane;
     dane.SetQVDBConnection(PolaczenieNaTekst(transakcja));
     if (daneZapisu) dane.DaneZapisuSAD().KopiujDane(*daneZapisu);
     const QByteArray odpowiedz = WyslijWiadAnsiZOdp(adres,
-        transakcja || daneZapisu ? dane.JakoQVAnsiStringPoWpieciu({{TDane::nrSAD, sad}}) : sad.GetJakoQVAnsiString());
+        transakcja || daneZapisu ? dane.JakoQVAnsiStringPoWpieciu({{TDaneUslug::nrSAD, sad}})
+                                 : sad.GetJakoQVAnsiString());
     if (odpowiedz.isEmpty()) ZglosBladWiad(true);
     return WczytajOdpowiedz(&sad, odpowiedz);
 }
@@ -214,17 +215,17 @@ TQVFunResult TPlugUslugiSAD::SaSADyDoprzepisania(int kategoria, TDateTime data) 
 }
 
 void TPlugUslugiSAD::ZapiszStatusPlatnosciNoty(TStatusPlatnosciNoty& status, int idSADu, IQVDBConnection* transakcja) {
-    TDane dane;
+    TDaneUslug dane;
     if (transakcja) dane.SetQVDBConnection(PolaczenieNaTekst(transakcja));
     dane.SetIdSAD(idSADu);
     WyslijWiadAnsi(u"BazaSADow.ZapiszStatusPlatnosciNoty.",
-        dane.JakoQVAnsiStringPoWpieciu({{TDane::nrStatusPlatnosciNoty, status}}));
+        dane.JakoQVAnsiStringPoWpieciu({{TDaneUslug::nrStatusPlatnosciNoty, status}}));
 }
 
 // ---- Own numbers of sets
 
 // Fills in the request about a set, and answers its declaration.
-static TSADUE& OpiszZestaw(TDane& dane, const TSADZestawSAD& zestaw, bool wymusGenerowanieNumeru) {
+static TSADUE& OpiszZestaw(TDaneUslug& dane, const TSADZestawSAD& zestaw, bool wymusGenerowanieNumeru) {
     auto* sad = zestaw.DajRodzica<TSADUE>();
     if (!sad) ZglosBlad(u"brak rodzica"_s);
     const TSADListaZestawowSAD* zestawy = sad->ZestawySADuLubNic();
@@ -236,10 +237,10 @@ static TSADUE& OpiszZestaw(TDane& dane, const TSADZestawSAD& zestaw, bool wymusG
 }
 
 void TPlugUslugiSAD::WyznaczNrWlasnyZestawuSAD(TSADZestawSAD& zestaw, bool wymusGenerowanieNumeru) {
-    TDane dane;
+    TDaneUslug dane;
     TSADUE& sad = OpiszZestaw(dane, zestaw, wymusGenerowanieNumeru);
     const int nrZestawu = dane.NrZestawu();
-    const QByteArray tekst = dane.JakoQVAnsiStringPoWpieciu({{TDane::nrSAD, sad}}, true);
+    const QByteArray tekst = dane.JakoQVAnsiStringPoWpieciu({{TDaneUslug::nrSAD, sad}}, true);
     if (!WczytajOdpowiedz(&dane, WyslijWiadAnsiZOdp(u"BazaSADow.WyznaczNrWlasnyZestawuSAD.", tekst))) return;
 
     // An answer without this set must not wipe the context or the numbers that the declaration has.
@@ -251,10 +252,10 @@ void TPlugUslugiSAD::WyznaczNrWlasnyZestawuSAD(TSADZestawSAD& zestaw, bool wymus
 }
 
 QString TPlugUslugiSAD::DajNrWlasnyZestawuSAD(TSADZestawSAD& zestaw, int nrSprostowania, bool wymusGenerowanieNumeru) {
-    TDane dane;
+    TDaneUslug dane;
     TSADUE& sad = OpiszZestaw(dane, zestaw, wymusGenerowanieNumeru);
     dane.SetNrSprostowania(quint8(nrSprostowania));
-    const QByteArray tekst = dane.JakoQVAnsiStringPoWpieciu({{TDane::nrSAD, sad}}, true);
+    const QByteArray tekst = dane.JakoQVAnsiStringPoWpieciu({{TDaneUslug::nrSAD, sad}}, true);
     return PolskiAnsiNaString(WyslijWiadAnsiZOdp(u"BazaSADow.DajNrWlasnyZestawuSAD.", tekst));
 }
 

@@ -8,7 +8,7 @@
 #include "customs/declaration/declaration.h"
 #include "platform/register_numbers.h"
 
-using TDane = TDanePlugRejProcUpr;
+using TDaneRejestru = TDanePlugRejProcUpr;
 
 TPlugUslugiRejProcUpr::TPlugUslugiRejProcUpr(const TTworzenie& tworzenie) : TPlugBazowyDB(tworzenie) {
     OczekujOdpowiedzi({u"RejestrProcUpr.DaneSADJestWRej.", u"RejestrProcUpr.OdpWpiszSADDoRej.",
@@ -45,7 +45,7 @@ int TPlugUslugiRejProcUpr::PrzetworzWiad(const TWiadomosc& wiadomosc) {
 
 QByteArray TPlugUslugiRejProcUpr::PytajWgID(QStringView adres, int nrPola, int id, IQVDBConnection* transakcja) {
     if (!transakcja) return WyslijWiadAnsiZOdp(adres, QByteArray::number(id));
-    TDane dane;
+    TDaneRejestru dane;
     dane.SetQVDBConnection(PolaczenieNaTekst(transakcja));
     dane.Pisz<TPoleInteger>(nrPola, id);
     return WyslijWiadAnsiZOdp(adres, dane.GetJakoQVAnsiString());
@@ -54,7 +54,7 @@ QByteArray TPlugUslugiRejProcUpr::PytajWgID(QStringView adres, int nrPola, int i
 QByteArray TPlugUslugiRejProcUpr::PytajWgPol(
     QStringView adres, const TObiekt& dane, TStale pola, IQVDBConnection* transakcja) {
     if (!transakcja) return WyslijWiadAnsiZOdp(adres, dane.JakoQVAnsiStringPol(pola));
-    TDane ogolne;
+    TDaneRejestru ogolne;
     ogolne.SetQVDBConnection(PolaczenieNaTekst(transakcja));
     for (const TStala& pole : pola)
         ogolne.PrzepiszDane(dane, {pole}, {dane.NazwaPolaNr(int(pole.Wartosc().JakoInt64()))});
@@ -63,7 +63,7 @@ QByteArray TPlugUslugiRejProcUpr::PytajWgPol(
 
 bool TPlugUslugiRejProcUpr::SADJestWRejestrze(
     int idSADu, TRejListaWpisow* wpisy, qint16 poczTyp, qint16 konTyp, bool pelnyOpis, IQVDBConnection* transakcja) {
-    TDane dane;
+    TDaneRejestru dane;
     dane.SetQVDBConnection(PolaczenieNaTekst(transakcja));
     dane.SetIDSADu(idSADu);
     dane.SetPoczTyp(poczTyp);
@@ -77,7 +77,7 @@ bool TPlugUslugiRejProcUpr::SADJestWRejestrze(
 
 bool TPlugUslugiRejProcUpr::DajDaneRejWgID(int idRejestru, TRejRejestr& rejestr, IQVDBConnection* transakcja) {
     const QByteArray odpowiedz =
-        PytajWgID(u"RejestrProcUpr.DajDaneRejWgID.", TDane::nrIDRejestru, idRejestru, transakcja);
+        PytajWgID(u"RejestrProcUpr.DajDaneRejWgID.", TDaneRejestru::nrIDRejestru, idRejestru, transakcja);
     return !odpowiedz.isEmpty() && WczytajOdpowiedz(&rejestr, odpowiedz);
 }
 
@@ -132,13 +132,13 @@ bool TPlugUslugiRejProcUpr::DajWpisyRejestru(
 
 bool TPlugUslugiRejProcUpr::DajIDSADowWgSADuUzup(int idSADuUzup, TPoleIntList& idSADow, IQVDBConnection* transakcja) {
     idSADow.SetJakoQVAnsiString(
-        PytajWgID(u"RejestrProcUpr.DajIDSADowWgSADuUzup.", TDane::nrIDSADuUzup, idSADuUzup, transakcja));
+        PytajWgID(u"RejestrProcUpr.DajIDSADowWgSADuUzup.", TDaneRejestru::nrIDSADuUzup, idSADuUzup, transakcja));
     return idSADow.Rozmiar() > 0;
 }
 
 bool TPlugUslugiRejProcUpr::TworzSADUzupelniajacy(int idWpisuWRej, int& idSADuUzup, IQVDBConnection* transakcja) {
     const QByteArray odpowiedz =
-        PytajWgID(u"RejestrProcUpr.TworzSADUzupelniajacy.", TDane::nrIDWpisu, idWpisuWRej, transakcja);
+        PytajWgID(u"RejestrProcUpr.TworzSADUzupelniajacy.", TDaneRejestru::nrIDWpisu, idWpisuWRej, transakcja);
     if (odpowiedz.isEmpty()) return false;
     const qint64 wynik = StrToInt(PolskiAnsiNaString(odpowiedz));
     idSADuUzup = int(std::abs(wynik));
@@ -146,16 +146,18 @@ bool TPlugUslugiRejProcUpr::TworzSADUzupelniajacy(int idWpisuWRej, int& idSADuUz
 }
 
 bool TPlugUslugiRejProcUpr::Wczytaj(TRejListaWpisow& wpisy, TDaneFiltraRejWpis& filtr, IQVDBConnection* transakcja) {
-    TDane dane;
+    TDaneRejestru dane;
     dane.SetQVDBConnection(PolaczenieNaTekst(transakcja));
-    const QByteArray tekst = transakcja ? dane.JakoQVAnsiStringPoWpieciu({{TDane::nrDaneFiltraRejWpis, filtr}}, true)
-                                        : filtr.JakoQVAnsiStringZChwilowymi();
+    const QByteArray tekst = transakcja
+        ? dane.JakoQVAnsiStringPoWpieciu({{TDaneRejestru::nrDaneFiltraRejWpis, filtr}}, true)
+        : filtr.JakoQVAnsiStringZChwilowymi();
     WczytajOdpowiedz(&wpisy, WyslijWiadAnsiZOdp(u"RejestrProcUpr.Wczytaj.", tekst));
     return !wpisy.ListaPusta();
 }
 
 bool TPlugUslugiRejProcUpr::DajIDSADuUzupWgSADu(int& idSADuUzup, int idSADu, IQVDBConnection* transakcja) {
-    const QByteArray odpowiedz = PytajWgID(u"RejestrProcUpr.DajIDSADuUzupWgSADu.", TDane::nrIDSADu, idSADu, transakcja);
+    const QByteArray odpowiedz =
+        PytajWgID(u"RejestrProcUpr.DajIDSADuUzupWgSADu.", TDaneRejestru::nrIDSADu, idSADu, transakcja);
     if (odpowiedz.isEmpty()) return false;
     idSADuUzup = TryStrToInt(PolskiAnsiNaString(odpowiedz)).value_or(0);
     return idSADuUzup > 0;

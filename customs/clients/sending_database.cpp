@@ -14,7 +14,7 @@
 #include "customs/messages/transmissions/transmission.h"
 #include "customs/messages/transmissions/view_filter.h"
 
-using TDane = TDanePlugBazaWysylekVizovo;
+using TDaneBazyWysylek = TDanePlugBazaWysylekVizovo;
 
 static constexpr QStringView AdresSzukania = u"KomunikatySysCeln.ZnajdzWysylkiWgWarunkow.";  // also of the answer
 
@@ -114,7 +114,7 @@ bool TPlugBazaWysylekVizovo::WyslijWOUMailem(const TWOU&, bool) { return false; 
 
 bool TPlugBazaWysylekVizovo::ZnajdzWysylkiWgWarunkow(
     const QString& filtr, TVizovoListaWysylek* wysylki, IQVDBConnection* transakcja) {
-    TDane dane;
+    TDaneBazyWysylek dane;
     dane.SetQVDBConnection(PolaczenieNaTekst(transakcja));
     dane.SetFiltr(filtr);
     const QByteArray odpowiedz =
@@ -130,23 +130,23 @@ bool TPlugBazaWysylekVizovo::ZnajdzWysylkiWgMRNiTypu(
 
 bool TPlugBazaWysylekVizovo::ZapiszDoWysylekVizovo(TVizovoWysylkaSAD& wysylka, quint8 typPolaczenia,
     const QString& blad, bool zawszeWgHasz, bool aktualRozesl, IQVDBConnection* transakcja) {
-    TDane dane;
+    TDaneBazyWysylek dane;
     if (aktualRozesl) dane.SetAktualRozesl(true);
     if (zawszeWgHasz) dane.SetZawszeWgHasz(true);
     dane.SetBlad(blad);
     dane.SetTypPolaczenia(typPolaczenia);
     dane.SetQVDBConnection(PolaczenieNaTekst(transakcja));
-    const QByteArray tekst = dane.JakoQVAnsiStringPoWpieciu({{TDane::nrWysylka, wysylka}});
+    const QByteArray tekst = dane.JakoQVAnsiStringPoWpieciu({{TDaneBazyWysylek::nrWysylka, wysylka}});
     if (!WczytajOdpowiedz(&dane, WyslijWiadAnsiZOdp(u"BazaWyslanych.ZapiszDoWysylekVizovo", tekst))) return false;
     // An answer that holds only the result must not wipe the caller's message.
-    if (dane.GetMaWartosc(TDane::nrWysylka)) wysylka.PrzepnijLubKopiuj(dane.Wysylka());
+    if (dane.GetMaWartosc(TDaneBazyWysylek::nrWysylka)) wysylka.PrzepnijLubKopiuj(dane.Wysylka());
     return dane.Wynik();
 }
 
 QByteArray TPlugBazaWysylekVizovo::DajHTML(TVizovoWysylkaSAD& wysylka, QByteArray& zawartoscXML, bool& jestSzablon) {
     zawartoscXML.clear();
-    TDane dane;
-    const QByteArray tekst = dane.JakoQVAnsiStringPoWpieciu({{TDane::nrWysylka, wysylka}});
+    TDaneBazyWysylek dane;
+    const QByteArray tekst = dane.JakoQVAnsiStringPoWpieciu({{TDaneBazyWysylek::nrWysylka, wysylka}});
     if (!WczytajOdpowiedz(&dane, WyslijWiadAnsiZOdp(u"BazaWyslanych.DajHTML", tekst))) return {};
     zawartoscXML = dane.TrescXML();
     jestSzablon = dane.JestSzablon();

@@ -322,3 +322,5 @@ class TZerowanieDokWymPole44;
 class TZglaszPrzedst;
 class TZorvankniecieSADSklad;
 class TZorvanKonfig;
+
+using TPoz = TSADPozycjaSADu;  // the rules of the declaration name it in nearly every line

@@ -1,4 +1,5 @@
 #include "db/driver/sql_tokens.h"
+#include "base/text/text_queries.h"
 #include "db/driver/provider.h"
 
 namespace {
@@ -6,7 +7,6 @@ namespace {
 constexpr int BladNiezamknietyCudzyslow = 105;
 constexpr int BladNiezamknietyKomentarz = 113;
 
-bool JestCyfra(QChar znak) { return znak >= u'0' && znak <= u'9'; }
 bool JestWParametrze(QChar znak) { return znak.isLetterOrNumber() || znak == u'_'; }
 bool JestWSlowie(QChar znak) { return JestWParametrze(znak) || znak == u'@' || znak == u'#' || znak == u'$'; }
 

@@ -1,22 +1,20 @@
 #include "export/xlsx/columns.h"
 #include "base/core/errors.h"
 
-constexpr int IleLiter = 26;
-
 QString NazwaKolumnyExcela(int numer) {
     QString nazwa;
-    for (; numer > 0; numer = (numer - 1) / IleLiter)
-        nazwa.prepend(QChar(u'A' + (numer - 1) % IleLiter));
+    for (; numer > 0; numer = (numer - 1) / IleLiterKolumn)
+        nazwa.prepend(QChar(u'A' + (numer - 1) % IleLiterKolumn));
     return nazwa;
 }
 
 int NumerKolumnyExcela(QStringView nazwa) {
-    constexpr int Najwiekszy = std::numeric_limits<int>::max() / IleLiter - 2;  // that a further letter may follow
+    constexpr int Najwiekszy = std::numeric_limits<int>::max() / IleLiterKolumn - 2;  // another letter may follow
     int numer = 0;
     for (const QChar znak : nazwa) {
         if (znak < u'A' || znak > u'Z' || numer > Najwiekszy)
             ZglosBladFmt(u"NumerKolExcela:\"%s\" w \"%s\"", {QString(znak), nazwa});
-        numer = numer * IleLiter + znak.unicode() - u'A' + 1;
+        numer = numer * IleLiterKolumn + znak.unicode() - u'A' + 1;
     }
     return numer;
 }

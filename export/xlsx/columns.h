@@ -3,6 +3,8 @@
 
 #include "base/core/text.h"
 
+constexpr int IleLiterKolumn = 26;
+
 QString NazwaKolumnyExcela(int numer);      // empty for 0 and less
 int NumerKolumnyExcela(QStringView nazwa);  // 0 for an empty name; an error for anything but capital letters
 void NastepnaKolumnaExcela(QString& nazwa);

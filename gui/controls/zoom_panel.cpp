@@ -1,7 +1,7 @@
 #include "gui/controls/zoom_panel.h"
 #include "gui/kit/fonts.h"
 
-constexpr QSize RozmiarPrzycisku(28, 24);
+constexpr QSize RozmiarPrzyciskuSkali(28, 24);
 
 TQVCustomZoomPanel::TQVCustomZoomPanel(QWidget* rodzic) : TKontrolka(rodzic) {
     static constexpr struct {
@@ -19,7 +19,7 @@ TQVCustomZoomPanel::TQVCustomZoomPanel(QWidget* rodzic) : TKontrolka(rodzic) {
         przycisk->UstawWlasciciela(*this);
         przycisk->setObjectName(opisy[nr].Nazwa.toString());
         przycisk->setIcon(Ikona(opisy[nr].Ikona.toString()));
-        przycisk->resize(RozmiarPrzycisku);
+        przycisk->resize(RozmiarPrzyciskuSkali);
         przycisk->Tag = nr;
         UstawHintKontrolki(*przycisk, opisy[nr].Hint.toString());
         if (nr > zbZoomIn) przycisk->UstawSasiada(sasLewo, FButtonCtrls[nr - 1]);

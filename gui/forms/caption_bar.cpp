@@ -17,7 +17,7 @@ TZdarzenie<void(const QString&)>& ObslugaPomocy() {
     return obsluga;
 }
 
-constexpr int Margines = 10, SzerokoscKodu = 12, WysokoscZOzdobami = 38;
+constexpr int MarginesPaska = 10, SzerokoscKodu = 12, WysokoscZOzdobami = 38;
 constexpr int SzerokoscDanych = 204, DrugaKolumnaDanych = 110, WierszDanych = 11;
 constexpr int SzerokoscProstokata = 15, KrokProstokatow = 18, MarginesProstokatow = 7;
 constexpr QSize RozmiarLogo(34, 34);
@@ -245,7 +245,7 @@ void TQVNaglowek::Paint() {
     const bool szklo = CzyRysowacSzklo(CzyOknoAktywne());
     TColor koniec = EndColor(), poczatek = Color();
     const int koniecNapisu = RysujNapis(
-        CzyOknoAktywne(), szklo, Margines + (kod.isEmpty() ? 0 : SzerokoscKodu), FNapisTla, koniec, poczatek);
+        CzyOknoAktywne(), szklo, MarginesPaska + (kod.isEmpty() ? 0 : SzerokoscKodu), FNapisTla, koniec, poczatek);
     if (!kod.isEmpty()) RysujKod(kod, MieszajKolory(poczatek, clWhite, 20));
 
     const TOzdobyNaglowka ozdoby = RozmiescOzdobyNaglowka(FOpcje, koniecNapisu, width());

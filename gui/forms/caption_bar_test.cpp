@@ -17,12 +17,12 @@
 
 namespace {
 
-struct TOkno : TQVForm {
+struct TOknoZPaskiem : TQVForm {
     TQVEdit* edNumer = Nowa<TQVEdit>(u"edNumer"_s);
     TQVMemo* memOpis = Nowa<TQVMemo>(u"memOpis"_s);
     TQVRadioGroup* rgRodzaj = Nowa<TQVRadioGroup>(u"rgRodzaj"_s);
     TQVNaglowek* pasek = nullptr;
-    TOkno() : TQVForm(u"frmProba"_s, u"Próba"_s) {
+    TOknoZPaskiem() : TQVForm(u"frmProba"_s, u"Próba"_s) {
         auto* ramka = new TQVFrameBazowa(u"fraDane"_s);
         ramka->setLayout(Kolumna({edNumer}));
         auto* strony = Nowa<TQVPageControl>(u"pcDane"_s);
@@ -38,7 +38,7 @@ struct TOkno : TQVForm {
 
 struct PasekOkna : TStanowisko {
     PasekOkna() { PokazAktywne(okno); }
-    TOkno okno;
+    TOknoZPaskiem okno;
 };
 
 constexpr Qt::KeyboardModifiers ShiftCtrl = Qt::ShiftModifier | Qt::ControlModifier;

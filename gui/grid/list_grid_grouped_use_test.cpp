@@ -8,8 +8,6 @@
 
 namespace {
 
-constexpr Qt::KeyboardModifiers Shift = Qt::ShiftModifier, Ctrl = Qt::ControlModifier;
-
 class ObslugaGrup : public TProbaObslugi {
 protected:
     // [DE] Cedr Sosna =600 [PL] Lipa Żuraw Łąka =900

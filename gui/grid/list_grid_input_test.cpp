@@ -9,8 +9,6 @@
 #include "testing/gui/fake_clock.h"
 
 using ObslugaGrida = TProbaObslugi;
-constexpr auto Shift = Qt::ShiftModifier;
-constexpr auto Ctrl = Qt::ControlModifier;
 
 TEST_F(ObslugaGrida, NaglowekSortujePoJednejIPoKilku) {
     PokazKraje();

@@ -18,7 +18,7 @@ struct TWynikSzukania {
     bool Pasuje = false;
 };
 
-bool JestLiczba(const TVariant& wartosc) {
+bool JestLiczbaLubData(const TVariant& wartosc) {
     return wartosc.Calkowity() || (wartosc.Typ() >= varSingle && wartosc.Typ() <= varDate);
 }
 
@@ -50,7 +50,7 @@ public:
 private:
     bool PasujeDoSzukanego(TObiektBazowy& obiekt) {
         if (!FWszedzie && MaPoleLiczbowe(obiekt)) {
-            if (JestLiczba(FWartosc)) return PorownajLiczbowo(obiekt);
+            if (JestLiczbaLubData(FWartosc)) return PorownajLiczbowo(obiekt);
             if (!FKolumna.Grid()->OnGetText) ZglosBlad(u"Spodziewana liczba ułamkowa"_s);
         }
         const QString tekst = FKolumna.GetTextForObj(&obiekt, 0);
@@ -86,7 +86,7 @@ private:
     }
 
     bool RownySzukanemu(const QString& tekst) const {
-        return JestLiczba(FWartosc) ? ProbujTekstNaDouble(tekst) == FWartosc.JakoDouble() : tekst == FTekst;
+        return JestLiczbaLubData(FWartosc) ? ProbujTekstNaDouble(tekst) == FWartosc.JakoDouble() : tekst == FTekst;
     }
 
     TQVLGColumn& FKolumna;

@@ -30,7 +30,7 @@ IQVOperacje& TfraWidokBazowaBezGrida::Uslugi() const {
     return *FUslugi;
 }
 
-QString TfraWidokBazowaBezGrida::DajOdmianeNazwy(TPrzypadek przypadek, bool mnoga) const {
+QString TfraWidokBazowaBezGrida::DajOdmianeNazwy(TPrzypadekRzeczownika przypadek, bool mnoga) const {
     return ::DajOdmianeNazwy(FUslugi.Wsk(), przypadek, mnoga);
 }
 

@@ -37,7 +37,7 @@ public:
     TRef<IQVOperacje> UchwytUslug() const override { return FUslugi; }
     virtual TRef<IQVOperacje> UchwytUslugOdczytu() const { return UchwytUslug(); }
     TListaObiektow* UchwytListy() const { return FListaDokum.get(); }  // none before the first initialisation
-    QString DajOdmianeNazwy(TPrzypadek przypadek, bool mnoga) const override;
+    QString DajOdmianeNazwy(TPrzypadekRzeczownika przypadek, bool mnoga) const override;
 
     // ---- The current object and the chosen ones.
     virtual bool CzySaDane() const;

@@ -14,7 +14,6 @@
 
 class TTestGrupowania : public testing::Test, public TPortUzytkownika {
 protected:
-    using TPoz = TSADPozycjaSADu;
     using TTowar = TSADTowarFakt;
     using TKwoty = std::vector<double>;
 
@@ -63,6 +62,8 @@ protected:
         SAD->PogrupujWgFaktur();
         return Miejsca();
     }
+
+    const QString A = u"10000000"_s, B = u"20000000"_s, C = u"30000000"_s;  // codes of goods
 
     TKursyTestowe Kursy;
     std::unique_ptr<TSADUE> SAD;

@@ -8,6 +8,8 @@
 
 class TProbaObslugi : public TProbaGrida {
 protected:
+    static constexpr Qt::KeyboardModifiers Shift = Qt::ShiftModifier, Ctrl = Qt::ControlModifier;
+
     TProbaObslugi() {
         Grid.setObjectName(u"lgrPrzesylki"_s);
         Grid.resize(560, 260);

@@ -49,15 +49,13 @@ int PorownajBajtyPol(const QByteArray& a, const QByteArray& b, const TPorownywac
     return RozmLiter(porownywacz) == rlRozmLiterWazny ? PorownajAnsiTekstyDokladnie(a, b) : PorownajAnsiTeksty(a, b);
 }
 
-static bool JestTekstem(const TStala& cecha) { return cecha.Wartosc().Tekstowy() && cecha.Rodzaj() != vtVariant; }
-
 int TPoleString::PorownajZCecha(const TStala& cecha, TRozmiarLiter rozmLiter, quint32 localeID) const {
-    if (!JestTekstem(cecha)) return TPole::PorownajZCecha(cecha, rozmLiter, localeID);
+    if (!cecha.Tekstowa()) return TPole::PorownajZCecha(cecha, rozmLiter, localeID);
     return PorownajTekstyWgOpcji(cecha.Wartosc().JakoTekst(), Wartosc(), rozmLiter, localeID);
 }
 
 int TPoleWideString::PorownajZCecha(const TStala& cecha, TRozmiarLiter rozmLiter, quint32 localeID) const {
-    if (!JestTekstem(cecha)) return TPole::PorownajZCecha(cecha, rozmLiter, localeID);
+    if (!cecha.Tekstowa()) return TPole::PorownajZCecha(cecha, rozmLiter, localeID);
     return PorownajWideWgOpcji(cecha.Wartosc().JakoTekst(), Wartosc(), rozmLiter, localeID);
 }
 

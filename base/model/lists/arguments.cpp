@@ -14,8 +14,6 @@ QByteArrayView NazwaRodzajuStalej(TRodzajStalej rodzaj) {
     return nazwy[rodzaj];
 }
 
-static bool JestTekstem(const TStala& stala) { return stala.Rodzaj() != vtVariant && stala.Wartosc().Tekstowy(); }
-
 // An object that may go away meanwhile; those that count their references stay.
 static TObiektBazowy* NieliczonyObiekt(const TStala& stala) {
     const bool liczony = stala.Rodzaj() != vtObject || stala.Wartosc().JakoInterfejs();
@@ -106,7 +104,7 @@ void TArrayOfConst::UsunParamNr(int nrParam) {
 // ---- Values
 
 static bool Takie(const TStala& a, const TStala& b) {
-    if (JestTekstem(a) && JestTekstem(b)) return a.Wartosc().JakoTekst() == b.Wartosc().JakoTekst();
+    if (a.Tekstowa() && b.Tekstowa()) return a.Wartosc().JakoTekst() == b.Wartosc().JakoTekst();
     if (a.Rodzaj() != b.Rodzaj()) return false;
     switch (a.Rodzaj()) {
     case vtInteger:
@@ -134,7 +132,7 @@ TZnalezione TArrayOfConst::JestTakiParam(const TStala& param) const {
 template<class TLiczba> static TLiczba Calkowita(const TStala& stala) {
     const TVariant& wartosc = stala.Wartosc();
     constexpr bool waska = sizeof(TLiczba) == sizeof(int);
-    if (JestTekstem(stala) && stala.Rodzaj() != vtChar)
+    if (stala.Tekstowa() && stala.Rodzaj() != vtChar)
         return waska ? StrToInt(wartosc.JakoTekst()) : StrToInt64(wartosc.JakoTekst());
     const long double ulamek = stala.Ulamek();
     qint64 liczba = 0;
@@ -298,7 +296,7 @@ QString TArrayOfConst::OpisWartosci(const TStala& stala, const QString& akapit) 
     if (parametry && parametry->ParametryLubNic()) return parametry->ParametryLubNic()->Opis(akapit);
     if (stala.Rodzaj() == vtObject) return OpisObiektu(stala.Obiekt());
     QString tekst = VarRecNaTekst(stala);
-    if (!JestTekstem(stala)) return tekst;
+    if (!stala.Tekstowa()) return tekst;
     QString wCudzyslowie = u'"' + tekst + u'"';
     if (stala.Rodzaj() != vtChar && stala.Rodzaj() != vtWideChar) return wCudzyslowie;
     const int kod = stala.Rodzaj() == vtChar ? Calkowita<int>(stala) : tekst.isEmpty() ? 0 : tekst[0].unicode();

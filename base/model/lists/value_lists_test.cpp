@@ -5,22 +5,22 @@
 
 namespace {
 
-class TPomiar : public TObiekt {
-    KLASA(TPomiar, TObiekt);
+class TProbka : public TObiekt {
+    KLASA(TProbka, TObiekt);
     POLE(0, Ile, TPoleInteger);
     POLE(1, Duzo, TPoleInt64);
     POLE(2, Waga, TPoleDouble);
     POLE(3, Cena, TPoleCurrency);
     POLE(4, Opis, TPoleWideString);
     PODOBIEKT(5, Kody, TPoleIntList);
-    PODOBIEKT(6, Czesc, TPomiar);
+    PODOBIEKT(6, Czesc, TProbka);
 };
-KLASA_DEF(TPomiar);
+KLASA_DEF(TProbka);
 
-class TPomiary : public TListaTyp<TPomiar> {
-    LISTA(TPomiary);
+class TProbki : public TListaTyp<TProbka> {
+    LISTA(TProbki);
 };
-LISTA_DEF(TPomiary);
+LISTA_DEF(TProbki);
 
 QString Po(std::initializer_list<int> wartosci, const std::function<void(TPoleIntList&)>& krok) {
     TPoleIntList lista(wartosci);
@@ -210,13 +210,13 @@ TEST(ListyLiczb, PorownaniaIKopie) {
 }
 
 TEST(ListyLiczb, ZPolObiektow) {
-    TPomiar pomiar;
+    TProbka pomiar;
     pomiar.SetIle(7);
     pomiar.SetWaga(2.5);
     pomiar.Kody().DodajZArray({2, 2});
     TPoleIntList lista{3};
-    EXPECT_TRUE(lista.DolaczWartosc(pomiar, TPomiar::nrIle, {.DuplikatyOk = false}));
-    EXPECT_FALSE(lista.DolaczZObiektu(pomiar, {TPomiar::nrIle, u"Duzo", u"Czesc.Ile"}, {.DuplikatyOk = false}));
+    EXPECT_TRUE(lista.DolaczWartosc(pomiar, TProbka::nrIle, {.DuplikatyOk = false}));
+    EXPECT_FALSE(lista.DolaczZObiektu(pomiar, {TProbka::nrIle, u"Duzo", u"Czesc.Ile"}, {.DuplikatyOk = false}));
     EXPECT_EQ(lista.GetJakoString(), u"3 7");
     EXPECT_EQ(pomiar.CzescLubNic(), nullptr);
     EXPECT_EQ(
@@ -227,14 +227,14 @@ TEST(ListyLiczb, ZPolObiektow) {
     EXPECT_TRUE(szeroka.DolaczZObiektu(pomiar, {u"Kody"}, {.DuplikatyOk = false}));
     EXPECT_EQ(szeroka.GetJakoString(), u"2");
     TPoleDoubleList ulamki;
-    EXPECT_EQ(TrescBledu([&] { ulamki.DolaczWartosc(pomiar, TPomiar::nrWaga); }), u"błędne użycie metody");
+    EXPECT_EQ(TrescBledu([&] { ulamki.DolaczWartosc(pomiar, TProbka::nrWaga); }), u"błędne użycie metody");
     TPoleCurrencyList kwoty;
     kwoty.DolaczWartosc(TPoleDoubleList{1.23456});
     EXPECT_EQ(kwoty[0].Skala, 12346);
 }
 
 TEST(ListyLiczb, KolumnaZListyObiektow) {
-    TPomiary pomiary;
+    TProbki pomiary;
     pomiary.Dodaj().SetIle(5);
     pomiary.Dodaj();
     pomiary.Dodaj().SetIle(9);
@@ -247,11 +247,11 @@ TEST(ListyLiczb, KolumnaZListyObiektow) {
     ulamki.KopiujZPola(pomiary, u"Czesc.Cena");
     EXPECT_EQ(ulamki.Wartosci(), (std::vector{1.25, 0.0, 0.0}));
     EXPECT_EQ(pomiary[1]->CzescLubNic(), nullptr);
-    EXPECT_EQ(TrescBledu([&] { liczby.KopiujZPola(pomiary, TPomiar::nrDuzo); }),
+    EXPECT_EQ(TrescBledu([&] { liczby.KopiujZPola(pomiary, TProbka::nrDuzo); }),
         u"Błąd kopiowania w TPoleIntList:\rźródło danych jest typu TPoleInt64");
     EXPECT_EQ(TrescBledu([&] { liczby.KopiujZPola(pomiary, u"Czesc"); }),
-        u"Błąd kopiowania w TPoleIntList:\rźródło danych jest typu TPomiar");
+        u"Błąd kopiowania w TPoleIntList:\rźródło danych jest typu TProbka");
     EXPECT_EQ(liczby.GetJakoString(), u"5 0 9");
-    liczby.KopiujZPola(TPomiary(), TPomiar::nrDuzo);  // nothing to refuse
+    liczby.KopiujZPola(TProbki(), TProbka::nrDuzo);  // nothing to refuse
     EXPECT_EQ(liczby.Rozmiar(), 0);
 }

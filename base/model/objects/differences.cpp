@@ -72,7 +72,7 @@ void DodajTeksty(const TTekstyElementow& elementy, std::size_t od, TOperRoznicy 
     }
 }
 
-void PorownajTeksty(const TTekstyElementow& bylo, const TTekstyElementow& jest, TListaRoznic& roznice) {
+void PorownajElementyTekstow(const TTekstyElementow& bylo, const TTekstyElementow& jest, TListaRoznic& roznice) {
     const std::size_t wspolne = std::min(bylo.Teksty.size(), jest.Teksty.size());
     for (std::size_t i = 0; i < wspolne; ++i) {
         if (bylo.Teksty[i] == jest.Teksty[i]) continue;
@@ -107,7 +107,7 @@ void TSzukanieRoznic::PorownajPare(
     } else if (const auto* lista = Jako<TListaZObiektami>(&bylo)) {
         PorownajListy(*lista, JakoLubBlad<TListaZObiektami>(jest), pola, roznice);
     } else if (TTekstyElementow::Dotyczy(bylo)) {
-        PorownajTeksty(TTekstyElementow(bylo), TTekstyElementow(jest), roznice);
+        PorownajElementyTekstow(TTekstyElementow(bylo), TTekstyElementow(jest), roznice);
     } else if (Rozne(bylo, jest)) {
         TRoznica& roznica = RoznicaCalosci(roznice);
         roznica.SetBylo(bylo.GetJakoString());
@@ -132,7 +132,7 @@ void TSzukanieRoznic::PorownajListy(
     ZglosBladFmt(u"WyznaczRozniceObiekt: błędny typ indeksu = %d", {int(pole.Rodzaj())});
 }
 
-bool JestTekstem(const TStala& pole) {
+bool JestSciezka(const TStala& pole) {
     return pole.Rodzaj() == vtString || pole.Rodzaj() == vtAnsiString || pole.Rodzaj() == vtUnicodeString;
 }
 
@@ -142,7 +142,7 @@ void TSzukanieRoznic::PorownajPola(const TObiekt& bylo, const TObiekt& jest, TSt
         if (pole.Rodzaj() == vtInteger) {
             const QStringView nazwa = bylo.NazwaPolaNr(pole.Wartosc().JakoInteger());
             PorownajPole(bylo.ZnajdzPoleWg(pole), jest.ZnajdzPoleWg(pole), nazwa.toString(), roznice);
-        } else if (JestTekstem(pole)) {
+        } else if (JestSciezka(pole)) {
             const QString sciezka = pole.Wartosc().JakoTekst();
             PorownajPole(bylo.ZnajdzPole(sciezka), jest.ZnajdzPole(sciezka), sciezka, roznice);
         } else {
@@ -155,7 +155,7 @@ void TSzukanieRoznic::PorownajOproczPol(
     const TObiekt& bylo, const TObiekt& jest, TStale pomijane, TListaRoznic& roznice) {
     TNumeryPol pominiete;
     for (const TStala& pole : pomijane) {
-        if (pole.Rodzaj() != vtInteger && !JestTekstem(pole)) ZglosBlednyIndeks(pole);
+        if (pole.Rodzaj() != vtInteger && !JestSciezka(pole)) ZglosBlednyIndeks(pole);
         const QString sciezka = pole.Wartosc().JakoTekst();
         const auto [nazwa, reszta] = PodzielSciezke(sciezka);
         if (!reszta.isEmpty()) ZglosBladFmt(u"WyznaczRozniceObiekt: błędne podpole = %s", {reszta});

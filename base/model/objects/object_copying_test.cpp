@@ -45,7 +45,7 @@ constexpr int nrNazwa = TWezel::nrNazwa;
 constexpr int nrIle = TWezel::nrIle;
 constexpr int nrCzesc = TWezel::nrCzesc;
 
-struct TPrzypadek {
+struct TPrzypadekKopii {
     const char* Opis;
     QStringView Zrodlo;
     QStringView Cel;
@@ -53,8 +53,8 @@ struct TPrzypadek {
     std::function<void(TWezel& cel, TWezel& zrodlo)> Krok;
 };
 
-void Sprawdz(const std::vector<TPrzypadek>& przypadki) {
-    for (const TPrzypadek& przypadek : przypadki) {
+void Sprawdz(const std::vector<TPrzypadekKopii>& przypadki) {
+    for (const TPrzypadekKopii& przypadek : przypadki) {
         const auto zrodlo = ZTekstu(przypadek.Zrodlo);
         const auto cel = ZTekstu(przypadek.Cel);
         przypadek.Krok(*cel, *zrodlo);

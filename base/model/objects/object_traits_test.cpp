@@ -17,7 +17,7 @@ class TRzecz : public TObiekt {
 };
 KLASA_DEF(TRzecz);
 
-std::unique_ptr<TRzecz> Przyklad() {
+std::unique_ptr<TRzecz> PrzykladowaRzecz() {
     auto rzecz =
         NowyObiekt<TRzecz>({u"Nazwa", u"Ile", u"Waga", u"Nowa", u"Czesc.Nazwa"}, {u"Łódź abc", 5, 1.5, true, u"koło"});
     rzecz->SetRefInna(&rzecz->Czesc());
@@ -27,7 +27,7 @@ std::unique_ptr<TRzecz> Przyklad() {
 }  // namespace
 
 TEST(Cechy, MaCeche) {
-    const auto rzecz = Przyklad();
+    const auto rzecz = PrzykladowaRzecz();
     const TRzecz pusta;
     struct TPrzypadek {
         const TRzecz& Rzecz;
@@ -82,7 +82,7 @@ TEST(Cechy, MaCeche) {
 
 // The trait goes first: a smaller one gives -1.
 TEST(Cechy, Porownanie) {
-    const auto rzecz = Przyklad();
+    const auto rzecz = PrzykladowaRzecz();
     const TRzecz pusta;
     EXPECT_EQ(rzecz->PorownajCechy({TRzecz::nrIle}, {4}), -1);
     EXPECT_EQ(rzecz->PorownajCechy({TRzecz::nrNowa, TRzecz::nrIle, TRzecz::nrWaga}, {true, 6, 0}), 1);
@@ -94,7 +94,7 @@ TEST(Cechy, Porownanie) {
 }
 
 TEST(Cechy, Bledy) {
-    const auto rzecz = Przyklad();
+    const auto rzecz = PrzykladowaRzecz();
     const std::vector<std::pair<std::function<void()>, QStringView>> przypadki = {
         {[&] { rzecz->MaCechy({1.5}, {0}); }, u"OMC: Błędny typ indeksu"},
         {[&] {
@@ -113,8 +113,8 @@ TEST(Cechy, Bledy) {
 }
 
 TEST(Porownywanie, CaleObiekty) {
-    const auto a = Przyklad();
-    const auto b = Przyklad();
+    const auto a = PrzykladowaRzecz();
+    const auto b = PrzykladowaRzecz();
     EXPECT_EQ(a->Porownaj(*b), 0);
     b->Czesc().SetIle(0);
     b->SetPodglad(u"x"_s);
@@ -138,8 +138,8 @@ TEST(Porownywanie, CaleObiekty) {
 }
 
 TEST(Porownywanie, WybranePola) {
-    const auto a = Przyklad();
-    const auto b = Przyklad();
+    const auto a = PrzykladowaRzecz();
+    const auto b = PrzykladowaRzecz();
     b->SetIle(6);
     b->Czesc().SetNazwa(u"oś"_s);
     b->SetMaWartosc(TRzecz::nrNowa, false);

@@ -19,8 +19,6 @@
 #include "services/interfaces/tariff.h"
 #include <unordered_set>
 
-using TPoz = TSADPozycjaSADu;
-
 // ---- The user's options
 
 void TOpcjeISprawdzenia::OdczytajOpcjeUzytkownika(bool tylkoGdyBrak) {

@@ -13,8 +13,6 @@
 
 namespace {
 
-using TPoz = TSADPozycjaSADu;
-
 struct TPolaRubryki {
     int NrPolaSAD;
     std::vector<TStala> Pola;

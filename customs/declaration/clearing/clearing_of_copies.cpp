@@ -23,8 +23,6 @@
 #include "customs/declaration/sets/set.h"
 #include "services/interfaces/customs_registers.h"
 
-using TPoz = TSADPozycjaSADu;
-
 // ---- What belongs to the source alone
 
 static void ZerujZnacznikiWgFaktur(TPoz& pozycja) {

@@ -15,8 +15,8 @@ KLASA_DEF(TDaneDokumPoprzAIS);
 KLASA_DEF(TSADDokumPoprzWPT);
 LISTA_DEF(TSADListaDokPoprzWPT);
 
-using TDok = TSADDokumPoprz;
-using TDokWPT = TSADDokumPoprzWPT;
+using TPoprz = TSADDokumPoprz;
+using TPoprzWPT = TSADDokumPoprzWPT;
 
 // ---- A document of the SAD
 
@@ -38,7 +38,7 @@ double TSADDokumPoprz::DajMaseWkg() const {
     return JM() == u"TNE" ? 1000 * Ilosc() : 0;
 }
 
-static const TPoleIntList& PozycjeDokumentu(const TDok& dok) {
+static const TPoleIntList& PozycjeDokumentu(const TPoprz& dok) {
     return LubPusty(LubPusty(dok.DaneDokPoprzAISLubNic()).ListaPozycjiLubNic());
 }
 
@@ -67,69 +67,70 @@ void TSADDokumPoprz::UstawNiepuste(int nrPola, bool niepuste) {
 // ---- Their list
 
 void TSADListaDokumPoprz::PosortujDokumenty() {
-    PosortujWgPol({TDok::nrKategoria, TDok::nrKod, TDok::nrTyp, TDok::nrNumer});
+    PosortujWgPol({TPoprz::nrKategoria, TPoprz::nrKod, TPoprz::nrTyp, TPoprz::nrNumer});
 }
 
 TZnalezione TSADListaDokumPoprz::JestDokument(QStringView kategoria, QStringView kod) const {
-    return WyszukajWgPol({TDok::nrKategoria, TDok::nrKod}, {kategoria, kod});
+    return WyszukajWgPol({TPoprz::nrKategoria, TPoprz::nrKod}, {kategoria, kod});
 }
 
 TZnalezione TSADListaDokumPoprz::JestDokument(QStringView kategoria, QStringView kod, QStringView typ) const {
-    return WyszukajWgPol({TDok::nrKategoria, TDok::nrKod, TDok::nrTyp}, {kategoria, kod, typ});
+    return WyszukajWgPol({TPoprz::nrKategoria, TPoprz::nrKod, TPoprz::nrTyp}, {kategoria, kod, typ});
 }
 
 TZnalezione TSADListaDokumPoprz::JestDokument(
     QStringView kategoria, QStringView kod, QStringView typ, QStringView numer) const {
-    return WyszukajWgPol({TDok::nrKategoria, TDok::nrKod, TDok::nrTyp, TDok::nrNumer}, {kategoria, kod, typ, numer});
+    return WyszukajWgPol(
+        {TPoprz::nrKategoria, TPoprz::nrKod, TPoprz::nrTyp, TPoprz::nrNumer}, {kategoria, kod, typ, numer});
 }
 
 TZnalezione TSADListaDokumPoprz::JestDokumentOKodzie(QStringView kod) const {
-    return JestObiekt({TDok::nrKod}, {kod}, rlRozmLiterWazny);
+    return JestObiekt({TPoprz::nrKod}, {kod}, rlRozmLiterWazny);
 }
 
 bool TSADListaDokumPoprz::DajNumeryDokum(QStringView kategoria, TTeksty kody, bool zeruj, TStringList* lista) const {
-    return DajNumeryWpisow(*this, TDok::nrNumer, zeruj, lista,
-        [&](const TDok& dok) { return dok.Kategoria() == kategoria && TekstWTablicy(dok.Kod(), kody); });
+    return DajNumeryWpisow(*this, TPoprz::nrNumer, zeruj, lista,
+        [&](const TPoprz& dok) { return dok.Kategoria() == kategoria && TekstWTablicy(dok.Kod(), kody); });
 }
 
 void TSADListaDokumPoprz::ZliczDokumenty(int& liczbaPoprz, int& liczbaGosp) const {
-    for (const TDok& dok : *this)
+    for (const TPoprz& dok : *this)
         ++(dok.ProcGosp() ? liczbaGosp : liczbaPoprz);
 }
 
 TSADDokumPoprz& TSADListaDokumPoprz::DajDokument(
     const QString& kategoria, const QString& kod, const QString& numer, const QString& typ) {
-    return static_cast<TDok&>(
-        DodajObiektGdyBrak({TDok::nrKategoria, TDok::nrKod, TDok::nrTyp, TDok::nrNumer}, {kategoria, kod, typ, numer}));
+    return static_cast<TPoprz&>(DodajObiektGdyBrak(
+        {TPoprz::nrKategoria, TPoprz::nrKod, TPoprz::nrTyp, TPoprz::nrNumer}, {kategoria, kod, typ, numer}));
 }
 
 TSADDokumPoprz& TSADListaDokumPoprz::WpiszDokumCLE(const QString& nrCLE, const QString& nrWCelinie, int nrWgTow) {
     const bool nowy = !JestDokumCLE(nrCLE);
-    TDok& dok = DajDokument(u"Y"_s, u"CLE"_s, nrCLE);
+    TPoprz& dok = DajDokument(u"Y"_s, u"CLE"_s, nrCLE);
     if (nowy) dok.SetNrVizovo(nrWCelinie);
     if (nrWgTow > 0) dok.DaneDokPoprzAIS().ListaPozycji().DodajWartoscGdyBrak(nrWgTow);
     return dok;
 }
 
 TSADDokumPoprz& TSADListaDokumPoprz::WpiszDokumMRN(const QString& nrVizovo, int nrWgTow) {
-    TDok& dok = DajDokument(u"Z"_s, u"MRN"_s, nrVizovo);
+    TPoprz& dok = DajDokument(u"Z"_s, u"MRN"_s, nrVizovo);
     dok.DaneDokPoprzAIS().ListaPozycji().DodajWartoscGdyBrak(nrWgTow);
     return dok;
 }
 
 void TSADListaDokumPoprz::DolaczDokum(const TSADDokumPoprz& dok, bool wgFakt) {
     const bool nowy = !JestDokument(dok.Kategoria(), dok.Kod(), dok.Typ(), dok.Numer());
-    TDok& wlasny = DajDokument(dok.Kategoria(), dok.Kod(), dok.Numer(), dok.Typ());
+    TPoprz& wlasny = DajDokument(dok.Kategoria(), dok.Kod(), dok.Numer(), dok.Typ());
     if (nowy) {
         wlasny.KopiujDanePol(dok,
-            {TDok::nrNrVizovo, TDok::nrProcGosp, TDok::nrDaneDokPoprzAIS, TDok::nrJM, TDok::nrIlosc,
-                TDok::nrOpakowanie});
+            {TPoprz::nrNrVizovo, TPoprz::nrProcGosp, TPoprz::nrDaneDokPoprzAIS, TPoprz::nrJM, TPoprz::nrIlosc,
+                TPoprz::nrOpakowanie});
     } else {
         if (!dok.NrVizovo().isEmpty()) wlasny.SetNrVizovo(dok.NrVizovo());
-        wlasny.ZerujDanePol({TDok::nrJestWszedzie, TDok::nrIDDokPoprz});
-        if (wgFakt && !wlasny.JestWgFaktur()) wlasny.SetMaWartosc(TDok::nrDaneDokPoprzAIS, false);
-        if (wlasny.GetMaWartosc(TDok::nrProcGosp)) wlasny.SetProcGosp(dok.ProcGosp());
-        if (dok.GetMaWartosc(TDok::nrDaneDokPoprzAIS))
+        wlasny.ZerujDanePol({TPoprz::nrJestWszedzie, TPoprz::nrIDDokPoprz});
+        if (wgFakt && !wlasny.JestWgFaktur()) wlasny.SetMaWartosc(TPoprz::nrDaneDokPoprzAIS, false);
+        if (wlasny.GetMaWartosc(TPoprz::nrProcGosp)) wlasny.SetProcGosp(dok.ProcGosp());
+        if (dok.GetMaWartosc(TPoprz::nrDaneDokPoprzAIS))
             wlasny.DaneDokPoprzAIS().ListaPozycji().DolaczDane(
                 PozycjeDokumentu(dok), {.DuplikatyOk = false, .Posortowana = true});
     }
@@ -137,7 +138,7 @@ void TSADListaDokumPoprz::DolaczDokum(const TSADDokumPoprz& dok, bool wgFakt) {
 }
 
 void TSADListaDokumPoprz::DodajDokumZFakt(const TSADListaDokumPoprz& dokumZFakt) {
-    for (const TDok& dok : dokumZFakt)
+    for (const TPoprz& dok : dokumZFakt)
         DolaczDokum(dok, true);
 }
 
@@ -146,11 +147,11 @@ bool TSADListaDokumPoprz::ZapiszZmianyDokPoprz(const TZmianyWszedzie& zmiany) {
 }
 
 bool TSADListaDokumPoprz::UsunDokum(const QString& kodDok, const QString& nrDok) {
-    return UsunObiekty({TDok::nrKod, TDok::nrNumer}, {kodDok, nrDok}, rlRozmLiterWazny);
+    return UsunObiekty({TPoprz::nrKod, TPoprz::nrNumer}, {kodDok, nrDok}, rlRozmLiterWazny);
 }
 
 bool TSADListaDokumPoprz::UsunDokumWgKatIKodu(QStringView kategoria, QStringView kod) {
-    return UsunObiekty({TDok::nrKategoria, TDok::nrKod}, {kategoria, kod}, rlRozmLiterWazny);
+    return UsunObiekty({TPoprz::nrKategoria, TPoprz::nrKod}, {kategoria, kod}, rlRozmLiterWazny);
 }
 
 bool TSADListaDokumPoprz::UsunDokumCLE(bool doAIS) {
@@ -160,8 +161,8 @@ bool TSADListaDokumPoprz::UsunDokumCLE(bool doAIS) {
 
 bool TSADListaDokumPoprz::UsunDokumZZZlubMRN(const TSADDokumPoprz& dokum) {
     return dokum.Kod() == u"MRN"
-        && UsunObiekty({TDok::nrKategoria, TDok::nrKod, TDok::nrNumer}, {dokum.Kategoria(), dokum.Kod(), dokum.Numer()},
-            rlRozmLiterWazny);
+        && UsunObiekty({TPoprz::nrKategoria, TPoprz::nrKod, TPoprz::nrNumer},
+            {dokum.Kategoria(), dokum.Kod(), dokum.Numer()}, rlRozmLiterWazny);
 }
 
 bool TSADListaDokumPoprz::UsunWszystkieDokZZZIMlubMRN() {
@@ -191,16 +192,16 @@ void TSADDokumPoprzWPT::UstawNiepuste(int nrPola, bool niepuste) {
 
 // A date of 0 is no date.
 static int PorownajDokumentyWPT(const TObiektBazowy& jeden, const TObiektBazowy& drugi) {
-    if (const int wynik =
-            jeden.PorownajWgPol(drugi, {TDokWPT::nrKodDok, TDokWPT::nrNrDok, TDokWPT::nrUwagiDok}, rlRozmLiterWazny))
+    if (const int wynik = jeden.PorownajWgPol(
+            drugi, {TPoprzWPT::nrKodDok, TPoprzWPT::nrNrDok, TPoprzWPT::nrUwagiDok}, rlRozmLiterWazny))
         return wynik;
-    const TDateTime data = static_cast<const TDokWPT&>(jeden).DataDokWPT(),
-                    inna = static_cast<const TDokWPT&>(drugi).DataDokWPT();
+    const TDateTime data = static_cast<const TPoprzWPT&>(jeden).DataDokWPT(),
+                    inna = static_cast<const TPoprzWPT&>(drugi).DataDokWPT();
     return (data > inna) - (data < inna);
 }
 
 static void WpiszKlucz(
-    TDokWPT& dok, const QString& kod, const QString& numer, TDateTime dataDok, const QString& uwagi) {
+    TPoprzWPT& dok, const QString& kod, const QString& numer, TDateTime dataDok, const QString& uwagi) {
     dok.SetKodDok(kod);
     dok.SetNrDok(numer);
     if (!TSADListaDokPoprzWPT::DokMozeMiecUwagiIDate(kod)) return;
@@ -208,8 +209,8 @@ static void WpiszKlucz(
     if (dataDok.Dni != 0) dok.SetDataDokWPT(dataDok);
 }
 
-static void OznaczWgFaktur(TDokWPT& dok) {
-    dok.ZerujDanePol({TDokWPT::nrJestWszedzieWPT, TDokWPT::nrIDDokPoprzWPT});
+static void OznaczWgFaktur(TPoprzWPT& dok) {
+    dok.ZerujDanePol({TPoprzWPT::nrJestWszedzieWPT, TPoprzWPT::nrIDDokPoprzWPT});
     dok.SetWgFakturWPT(true);
 }
 
@@ -219,18 +220,18 @@ void TSADListaDokPoprzWPT::PosortujDokumenty() { PosortujWgFun(PorownajDokumenty
 
 TZnalezione TSADListaDokPoprzWPT::JestDokument(
     const QString& kod, const QString& numer, TDateTime dataDok, const QString& uwagi) const {
-    TDokWPT wzor;
+    TPoprzWPT wzor;
     WpiszKlucz(wzor, kod, numer, dataDok, uwagi);
     return JestDokument(wzor);
 }
 
 TZnalezione TSADListaDokPoprzWPT::JestDokument(const TSADDokumPoprzWPT& dok) const {
     return DokMozeMiecUwagiIDate(dok.KodDok()) ? WyszukajWgFun(dok, PorownajDokumentyWPT)
-                                               : WyszukajWgPol(dok, {TDokWPT::nrKodDok, TDokWPT::nrNrDok});
+                                               : WyszukajWgPol(dok, {TPoprzWPT::nrKodDok, TPoprzWPT::nrNrDok});
 }
 
 TZnalezione TSADListaDokPoprzWPT::JestDokumentOKodzie(QStringView kod) const {
-    return WyszukajWgPol({TDokWPT::nrKodDok}, {kod});
+    return WyszukajWgPol({TPoprzWPT::nrKodDok}, {kod});
 }
 
 TSADDokumPoprzWPT& TSADListaDokPoprzWPT::DajDokument(
@@ -241,17 +242,17 @@ TSADDokumPoprzWPT& TSADListaDokPoprzWPT::DajDokument(
 }
 
 void TSADListaDokPoprzWPT::DolaczDokumenty(const TSADListaDokPoprzWPT& dokumenty) {
-    for (const TDokWPT& dok : dokumenty)
+    for (const TPoprzWPT& dok : dokumenty)
         if (const TZnalezione taki = JestDokument(dok); !taki) DopiszObiekt(dok, taki.Gdzie);
 }
 
 void TSADListaDokPoprzWPT::DodajDokumZFakt(const TSADListaDokumPoprz& dokumZFakt) {
-    for (const TDok& dok : dokumZFakt)
+    for (const TPoprz& dok : dokumZFakt)
         if (dok.MoznaPrzeniescDoP40WPT()) OznaczWgFaktur(DajDokument(u"ZZZ"_s, dok.Numer(), dok.DataDok()));
 }
 
 void TSADListaDokPoprzWPT::DodajDokWPTZFakt(const TSADListaDokPoprzWPT& dokWPTZFakt) {
-    for (const TDokWPT& dok : dokWPTZFakt)
+    for (const TPoprzWPT& dok : dokWPTZFakt)
         OznaczWgFaktur(DajDokument(dok.KodDok(), dok.NrDok(), dok.DataDokWPT(), dok.UwagiDok()));
 }
 
@@ -260,13 +261,13 @@ bool TSADListaDokPoprzWPT::ZapiszZmianyDokPoprzWPT(const TZmianyWszedzie& zmiany
 }
 
 bool TSADListaDokPoprzWPT::UsunDokum(const QString& kod, const QString& numer) {
-    return UsunObiekty({TDokWPT::nrKodDok, TDokWPT::nrNrDok}, {kod, numer}, rlRozmLiterWazny);
+    return UsunObiekty({TPoprzWPT::nrKodDok, TPoprzWPT::nrNrDok}, {kod, numer}, rlRozmLiterWazny);
 }
 
 bool TSADListaDokPoprzWPT::UsunDokumOKodach(TTeksty kody) {
-    return UsunWpisyWgKodu(*this, TDokWPT::nrKodDok, [kody](QStringView kod) { return TekstWTablicy(kod, kody); });
+    return UsunWpisyWgKodu(*this, TPoprzWPT::nrKodDok, [kody](QStringView kod) { return TekstWTablicy(kod, kody); });
 }
 
 bool TSADListaDokPoprzWPT::UsunDokumOKodach(const TStringList& kody) {
-    return UsunWpisyWgKodu(*this, TDokWPT::nrKodDok, [&](QStringView kod) { return JestNaLiscie(kod, &kody); });
+    return UsunWpisyWgKodu(*this, TPoprzWPT::nrKodDok, [&](QStringView kod) { return JestNaLiscie(kod, &kody); });
 }

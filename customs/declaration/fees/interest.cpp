@@ -88,13 +88,6 @@ QString MetodaPlatnosciCla(const TSADPozycjaSADu& pozycja) {
     return LubPusty(clo ? clo : PierwszaOplata(pozycja, u"A10")).MP();
 }
 
-void OdswiezRazem(TSADPozycjaSADu& pozycja) {
-    if (OplatyPozycji(pozycja).ListaPusta())
-        pozycja.SetMaWartosc(TSADPozycjaSADu::nrP47Razem, false);
-    else
-        pozycja.SetP47Razem(OplatyPozycji(pozycja).SumaOplat());
-}
-
 }  // namespace
 
 bool TOdsetkiSADu::ObliczOdsetkiWyr(double& kwotaPLN, double& kwotaEUR, QString& bladWyl) {
@@ -142,7 +135,7 @@ void TOdsetkiSADu::UsunOdsetkiWyr(bool odswiezaj) {
         const TSADOplataPola47* odsetki = PierwszaOplata(pozycja, TypOdsetek);
         if (!odsetki) continue;
         usunieto = pozycja.P47Oplaty().UsunTenObiekt(*odsetki);
-        if (odswiezaj) OdswiezRazem(pozycja);
+        if (odswiezaj) pozycja.OdswiezRazem();
     }
     if (usunieto && odswiezaj) sad().ZestawySADu().OdswiezDane(odzP22WartoscZestawu | odzSumyOplatZestawu);
 }
@@ -168,7 +161,7 @@ void TOdsetkiSADu::WyliczOdsetkiWyr() {
         odsetki.SetMP(odsetki.Kwota() == 0 ? u"L"_s : MetodaPlatnosciCla(pozycja));
         odsetki.SetAutomatycznie(true);
         pozycja.P47Oplaty().PosortujOplaty();
-        OdswiezRazem(pozycja);
+        pozycja.OdswiezRazem();
     }
     sad().ZestawySADu().OdswiezDane(odzP22WartoscZestawu | odzSumyOplatZestawu);
 }

@@ -64,7 +64,7 @@ constexpr TWierszKosztow WierszeKosztow[] = {
     {24, u' ', TDW1Towar::nrDW24SumaABC},
 };
 
-QString TekstKwoty(const TDW1& dw1, const TDW1Towar& towar, const TWierszKosztow& wiersz) {
+QString TekstKosztu(const TDW1& dw1, const TDW1Towar& towar, const TWierszKosztow& wiersz) {
     constexpr int Szerokosc = 13;
     if (towar.GetMaWartosc(wiersz.Kwota)) {
         const QStringView maska = wiersz.Kwota == TDW1Towar::nrDW24SumaABC ? QStringView(u"0") : u"0.00";
@@ -87,7 +87,7 @@ QString TekstKosztow(const TDW1& dw1, int nrDokum, int nrPola, QChar litera, int
     for (const TWierszKosztow& wiersz : WierszeKosztow) {
         if (wiersz.NrPola != nrPola || (wiersz.Litera != u' ' && wiersz.Litera != litera)) continue;
         if (kolumna == 0) return wiersz.Opis.isEmpty() ? QString() : dw1.DajJakoVariant(wiersz.Opis).JakoTekst();
-        return wiersz.Kwota < 0 ? QString() : TekstKwoty(dw1, *towar, wiersz);
+        return wiersz.Kwota < 0 ? QString() : TekstKosztu(dw1, *towar, wiersz);
     }
     return {};
 }

@@ -3,8 +3,6 @@
 
 namespace {
 
-const QString A = u"10000000"_s, B = u"20000000"_s, C = u"30000000"_s;
-
 class TKorektyZbiorcze : public TTestGrupowania {
 protected:
     TSADRozbicie& Rozbij(double kwota, const QString& waluta, int wg) {

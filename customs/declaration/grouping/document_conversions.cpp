@@ -7,7 +7,6 @@
 #include "services/interfaces/dictionaries.h"
 #include <QHash>
 
-using TPoz = TSADPozycjaSADu;
 using TTowar = TSADTowarFakt;
 
 // ---- Import documents in box 40

@@ -15,8 +15,6 @@
 #include "customs/declaration/sets/set_number.h"
 #include <QStringList>
 
-using TPoz = TSADPozycjaSADu;
-
 // ---- The entries that stand everywhere
 
 template<class TLista> static void Zapamietaj(TLista& pamiec, const TLista* lista, int nrFlagi) {

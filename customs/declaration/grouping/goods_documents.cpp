@@ -13,7 +13,6 @@
 #include "services/access.h"
 #include "services/interfaces/goods_services.h"
 
-using TPoz = TSADPozycjaSADu;
 using TTowar = TSADTowarFakt;
 
 // Gives the chosen entries of a list to every good of the position, and deletes them. The next grouping brings them

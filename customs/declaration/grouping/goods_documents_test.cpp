@@ -6,7 +6,6 @@
 namespace {
 
 using TDokumenty = TTestGrupowania;
-const QString A = u"10000000"_s, B = u"20000000"_s;
 
 QString Kody(const TListaBazowa& lista) { return TekstListy(lista, {0}); }
 QString KodyINumery(const TListaBazowa& lista) { return TekstListy(lista, {0, 1}); }

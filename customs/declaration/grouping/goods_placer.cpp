@@ -7,8 +7,6 @@
 #include "customs/declaration/positions/position_reading.h"
 #include "customs/declaration/records/reference_numbers.h"
 
-using TPoz = TSADPozycjaSADu;
-
 TUmieszczanieTowarow::TUmieszczanieTowarow(TSADUE& sad)
     : FSAD(sad), FKontekst(sad.P1Kontekst()), FOpcjeSter(sad.OpcjeGrupowania().OpcjeSter()),
       FWgFaktur(sad.OpcjeGrupowania().KolejnoscWgFaktur()), FZawartosc(sad) {

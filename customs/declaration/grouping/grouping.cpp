@@ -17,8 +17,6 @@
 
 namespace {
 
-using TPoz = TSADPozycjaSADu;
-
 // What a run that does not come to its end puts back: half of the positions would cost the declaration its last sets,
 // and with them their numbers, releases and payments.
 class TStanPrzedGrupowaniem {

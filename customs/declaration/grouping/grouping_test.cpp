@@ -8,7 +8,6 @@
 namespace {
 
 using TGrupowanie = TTestGrupowania;
-const QString A = u"10000000"_s, B = u"20000000"_s, C = u"30000000"_s;
 
 TEST_F(TGrupowanie, SumujeWartosciIMasy) {
     Towar(A, 100.10, {TTowar::nrMasaNettoTow, TTowar::nrMasaBruttoTow}, {0.1, 1.25});

@@ -12,7 +12,6 @@
 namespace {
 
 using TTowar = TSADTowarFakt;
-using TPoz = TSADPozycjaSADu;
 
 // What the customs systems take in one position.
 constexpr int MaxDokumentow = 99, MaxInformacji = 99, MaxPoprzednich = 99, MaxPoprzednichECS = 9, MaxPoprzednichWPT = 9;

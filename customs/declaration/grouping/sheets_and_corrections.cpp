@@ -8,8 +8,6 @@
 #include "customs/declaration/positions/position_reading.h"
 #include <QScopeGuard>
 
-using TPoz = TSADPozycjaSADu;
-
 TSADRozbicie* TArkuszeIKorekty::DodajRozbicie(
     std::unique_ptr<TSADRozbicie> rozbicie, bool& brakMas, bool bezGrupowania) {
     const bool recznie = sad().Kontekst().GrupujRecznie();

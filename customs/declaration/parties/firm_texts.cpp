@@ -3,7 +3,7 @@
 #include "customs/declaration/parties/box2_8_firms.h"
 #include "customs/declaration/printing/description_generator.h"
 
-constexpr int SzerokoscPola = 59, SzerokoscIdentyfikatora = 26, IleLinii = 6;
+constexpr int SzerokoscPolaFirmy = 59, SzerokoscIdentyfikatora = 26, IleLiniiPolaFirmy = 6;
 
 static QString LiniaIdentyfikatora(const QString& identyfikator) {
     return DopelnijDoDlugosciZLewej(identyfikator.isEmpty() ? u"BN"_s : identyfikator, SzerokoscIdentyfikatora, true);
@@ -28,17 +28,18 @@ void TTresciFirm::DajTrescFirmy(TFirma& firma, TStringList& trescFirmy) {
     generator.DodajElement(firma.Opis1(), eoTekst);
     generator.OdNowejLinii();
     generator.DodajElement(firma.Adres(false, true), eoTekst);
-    generator.RozmiescElementy({SzerokoscPola}, IleLinii - 2, taNaOkretke, trescFirmy);
+    generator.RozmiescElementy({SzerokoscPolaFirmy}, IleLiniiPolaFirmy - 2, taNaOkretke, trescFirmy);
 
     trescFirmy.Insert(0, LiniaIdentyfikatora(IdentyfikatorFirmy(firma)));
-    while (trescFirmy.Count() < IleLinii)
+    while (trescFirmy.Count() < IleLiniiPolaFirmy)
         trescFirmy.Add({});
 
     // The REGON ends the last line, in place of whatever would stand there.
     constexpr int koniecREGON = 56;
     const QString regon = u' ' + TekstREGON(firma);
     const int przedREGON = std::max(koniecREGON - int(regon.size()), 0);
-    trescFirmy.SetStrings(IleLinii - 1, DopelnijDoDlugosci(trescFirmy[IleLinii - 1], przedREGON, true) + regon);
+    trescFirmy.SetStrings(
+        IleLiniiPolaFirmy - 1, DopelnijDoDlugosci(trescFirmy[IleLiniiPolaFirmy - 1], przedREGON, true) + regon);
 }
 
 QString TTresciFirm::DajLinieOpisuFirmy(const TFirma* firma, int nrLinii) {
@@ -50,7 +51,7 @@ QString TTresciFirm::DajLinieOpisuFirmy(const TFirma* firma, int nrLinii) {
     case 3: return zOpisem ? firma->Opis1() : firma->UlicaDom();
     case 4: return zOpisem ? firma->UlicaDom() : firma->KodMiastoKraj(false);
     case 5: return zOpisem ? firma->KodMiastoKraj(false) : QString();
-    case 6: return DopelnijDoDlugosciZLewej(TekstREGON(*firma), SzerokoscPola, true);
+    case 6: return DopelnijDoDlugosciZLewej(TekstREGON(*firma), SzerokoscPolaFirmy, true);
     default: return {};
     }
 }

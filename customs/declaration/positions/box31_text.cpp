@@ -18,8 +18,8 @@
 
 namespace {
 
-constexpr int IleLinii = 9, SzerokoscPierwszejLinii = 66, Szerokosc = 75;
-constexpr int ObszarPola[] = {SzerokoscPierwszejLinii, 75, 75, 75, 75, 75, 75, 75, 75};
+constexpr int IleLiniiPola31 = 9, SzerokoscPierwszejLinii = 66, SzerokoscPola31 = 75;
+constexpr int ObszarPola31[] = {SzerokoscPierwszejLinii, 75, 75, 75, 75, 75, 75, 75, 75};
 constexpr int ObszarKontenerow[] = {58, 58, 58, 58};
 constexpr int ObszarOpisuTowaru[] = {103, 103, 103, 103};
 constexpr int ObszarOpakowan[] = {58, 58, 58, 58, 58, 58, 58, 58, 58};
@@ -113,9 +113,11 @@ void DodajWagony(TGeneratorOpisu& generator, const TSADListaWagonow& wagony) {
     }
 }
 
-QString NaSrodkuPola(const QString& tekst) { return u"\r\r\r\r"_s + WysrodkujTekst(tekst, Szerokosc); }
+QString NaSrodkuPola(const QString& tekst) { return u"\r\r\r\r"_s + WysrodkujTekst(tekst, SzerokoscPola31); }
 
-int SzerokoscNastepnej(const TStringList& linie) { return linie.Count() == 0 ? SzerokoscPierwszejLinii : Szerokosc; }
+int SzerokoscNastepnej(const TStringList& linie) {
+    return linie.Count() == 0 ? SzerokoscPierwszejLinii : SzerokoscPola31;
+}
 
 // Appends the words of the text in lines that are as full as they can be.
 void Upakuj(TStringList& linie, const QString& tekst) {
@@ -165,7 +167,7 @@ void TSADPole31::GenerujTrescDoDruku() {
         TrescDoDruku().Wartosc.SetText(BezBialychNaKoncu(NaSrodkuPola(u"Różne"_s)));
         SetMaWartosc(nrWgZalacznika, false);
     } else {
-        SetWgZalacznika(!GenerujTresc(TrescDoDruku().Wartosc, ObszarPola, false, false));
+        SetWgZalacznika(!GenerujTresc(TrescDoDruku().Wartosc, ObszarPola31, false, false));
     }
     GenerujTrescDlaSSD();
 }
@@ -190,9 +192,9 @@ void TSADPole31::GenerujTrescDlaWPR1(TWPR1Pole31& wpr1Pole31) {
     if (!WgZalacznika())
         return wpr1Pole31.ZerujDanePol(
             {TWPR1Pole31::nrDrukWgWPR, TWPR1Pole31::nrWgZalacznika, TWPR1Pole31::nrTrescDoDruku});
-    constexpr int miejsce = std::accumulate(std::begin(ObszarPola), std::end(ObszarPola), 0);
+    constexpr int miejsce = std::accumulate(std::begin(ObszarPola31), std::end(ObszarPola31), 0);
     TStringList& tresc = wpr1Pole31.TrescDoDruku().Wartosc;
-    const bool miesciSie = OpisTowaru().size() <= miejsce && GenerujTresc(tresc, ObszarPola, false, false);
+    const bool miesciSie = OpisTowaru().size() <= miejsce && GenerujTresc(tresc, ObszarPola31, false, false);
     wpr1Pole31.SetDrukWgWPR(true);
     wpr1Pole31.SetWgZalacznika(!miesciSie);
     if (!miesciSie) tresc.SetText(NaSrodkuPola(u"Załącznik-OPLO1"_s));
@@ -210,14 +212,14 @@ void TSADPole31::GenerujOpisObcyDoDruku() {
         else
             linie.Add(wiersz);
     }
-    if (linie.Count() <= IleLinii) return;
+    if (linie.Count() <= IleLiniiPola31) return;
 
     linie.Clear();
     Upakuj(linie, ZlaczWiersze(OpisObcy()));
-    if (linie.Count() <= IleLinii) return;
+    if (linie.Count() <= IleLiniiPola31) return;
     const QString dopisek = u"(...)"_s;
-    ShrinkToSize(linie, IleLinii);
-    linie.SetStrings(IleLinii - 1, LastLine(linie).left(Szerokosc - dopisek.size()) + dopisek);
+    ShrinkToSize(linie, IleLiniiPola31);
+    linie.SetStrings(IleLiniiPola31 - 1, LastLine(linie).left(SzerokoscPola31 - dopisek.size()) + dopisek);
 }
 
 QString TSADPole31::ZalacznikDoPol(int nrPozSADu) {

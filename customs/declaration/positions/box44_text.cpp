@@ -17,11 +17,11 @@
 
 namespace {
 
-constexpr int ObszarPola[] = {75, 96, 96, 75, 75};
+constexpr int ObszarPola44[] = {75, 96, 96, 75, 75};
 constexpr int SzerokoscWPR1 = 96, LiniiWPR1PierwszejPozycji = 9, LiniiWPR1 = 5;
 constexpr int NrLiniiWaluty = 5;
 
-QString TekstKwoty(double kwota) { return FormatFloat(u"0.00", kwota, UstawieniaUzytkownika()); }
+QString KwotaPola44(double kwota) { return FormatFloat(u"0.00", kwota, UstawieniaUzytkownika()); }
 
 // Gathers the elements of the box, in the order of its functions.
 class TTrescPola44 {
@@ -60,7 +60,7 @@ public:
             kod += u'=';
             if (!bezZnaku && kwota >= 0) kod += QChar(korekta.ZnakKorekty());
             NowyWpis(kod);
-            Generator.DodajElement(TekstKwoty(kwota), eoLiczba);
+            Generator.DodajElement(KwotaPola44(kwota), eoLiczba);
         }
     }
 
@@ -116,7 +116,7 @@ public:
             NowyWpis(kod);
             if (kod == u"CAL") {
                 const TSADDaneCAL& dane = LubPusty(info.DaneCALLubNic());
-                Generator.DodajPoSpacji(TekstKwoty(dane.Kwota()), eoLiczba);
+                Generator.DodajPoSpacji(KwotaPola44(dane.Kwota()), eoLiczba);
                 Generator.DodajPoSpacji(dane.Waluta(), eoWyraz);
                 Generator.DodajPoSpacji(dane.NrGwar(), eoWyraz);
             } else {
@@ -166,7 +166,7 @@ private:
             if (kwota == 0) return;
             NowaLinia();
             Generator.DodajElement(nazwa, eoTekst);
-            Generator.DodajPoSpacji(TekstKwoty(kwota), eoLiczba);
+            Generator.DodajPoSpacji(KwotaPola44(kwota), eoLiczba);
             Generator.DodajPoSpacji(waluta, eoWyraz);
         };
         dodaj(u"koszty transp. i ubezp.:"_s, h7.KosztyTransportu(), h7.WalutaKosztTransp());
@@ -256,7 +256,7 @@ bool TSADPole44::GenerujTresc(
 }
 
 void TSADPole44::GenerujTrescDoDruku(const TSADUCKontrolny* ucKontr, TDrukNa drukNa) {
-    SetWgZalacznika44(!GenerujTresc(TrescDoDruku44().Wartosc, ObszarPola, drukNa, false, ucKontr));
+    SetWgZalacznika44(!GenerujTresc(TrescDoDruku44().Wartosc, ObszarPola44, drukNa, false, ucKontr));
 }
 
 void TSADPole44::GenerujTrescDlaWPR1(TWPR1Pole44& wpr1Pole44, int nrPoz, const TSADUCKontrolny* ucKontr) {

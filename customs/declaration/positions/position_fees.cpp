@@ -10,15 +10,6 @@
 
 namespace {
 
-using TPoz = TSADPozycjaSADu;
-
-void OdswiezRazem(TPoz& pozycja) {
-    if (OplatyPozycji(pozycja).ListaPusta())
-        pozycja.SetMaWartosc(TPoz::nrP47Razem, false);
-    else
-        pozycja.SetP47Razem(OplatyPozycji(pozycja).SumaOplat());
-}
-
 void DopiszOplate(TSADListaOplatPola47& oplaty, const QString& typ, double podstawa) {
     TSADOplataPola47& oplata = oplaty.Dodaj();
     oplata.SetTyp(typ);
@@ -56,6 +47,13 @@ void UzgodnijPominOplatyM(TPoz& pozycja) {
 
 }  // namespace
 
+void TWartosciPozycji::OdswiezRazem() {
+    if (OplatyPozycji(pozycja()).ListaPusta())
+        pozycja().SetMaWartosc(TPoz::nrP47Razem, false);
+    else
+        pozycja().SetP47Razem(OplatyPozycji(pozycja()).SumaOplat());
+}
+
 void TWartosciPozycji::SkorygujOplaty(int kontekst, TListaBledowPozycji* bledy, TSADListaDefIgnSrodki* ignSrodki,
     bool pominZapisPola33DoTow, bool pominOdswSumOplat, bool pomNieLiczWgPref) {
     TPoz& poz = pozycja();
@@ -82,20 +80,20 @@ void TWartosciPozycji::SkorygujOplaty(int kontekst, TListaBledowPozycji* bledy, 
             taryfa->ObliczOplaty(kontekst, poz, pomNieLiczWgPref, ignSrodki, DajDateDoObliczen(), bledy);
             if (PelneObliczenia(kontekst)) UzgodnijPominOplatyM(poz);
             if (poprzedniePole33 && poprzedniePole33->Porownaj(poz.P33KodTowaru()) != 0) poz.PrzepiszPole33DoTow();
-            OdswiezRazem(poz);
+            poz.OdswiezRazem();
         } else if (kontekst == koblOdswiez || kontekst == koblPrzelicz) {
             const TSADKontekst& kontekstSADu = sad->Kontekst();
             if (kontekstSADu.RodzajSADu() != rsadUzupelniajacy) {
                 const bool reczne = poz.P37JakLiczycPoUszlBier() == jlRecznie
                     && TekstWTablicy(poz.P37ProceduraCz2(), {u"21", u"22", u"23"});
-                if (reczne || !kontekstSADu.SADTypuImport()) return OdswiezRazem(poz);
+                if (reczne || !kontekstSADu.SADTypuImport()) return poz.OdswiezRazem();
                 SkorygujWgPodstaw(poz, kontekstSADu, kontekst == koblPrzelicz);
             }
             poz.P47Oplaty().PosortujOplaty();
-            OdswiezRazem(poz);
+            poz.OdswiezRazem();
         }
     } catch (...) {
-        OdswiezRazem(poz);
+        poz.OdswiezRazem();
         throw;
     }
     if (!pominOdswSumOplat) sad->ZestawySADu().OdswiezDane(odzP22WartoscZestawu | odzSumyOplatZestawu);

@@ -20,8 +20,6 @@ LISTA_DEF(TSADListaWskPozSADu);
 
 namespace {
 
-using TPoz = TSADPozycjaSADu;
-
 // Its declaration, or an empty one.
 const TSADUE& SADListy(const TSADListaPozSADu& pozycje) { return LubPusty(pozycje.DajRodzica<TSADUE>()); }
 

@@ -20,8 +20,6 @@
 
 namespace {
 
-using TPoz = TSADPozycjaSADu;
-
 const TSADOpcjeGrupow& OpcjeGrupowania(const TSADUE* sad) { return LubPusty(LubPusty(sad).OpcjeGrupowaniaLubNic()); }
 
 // One refresh of a position from its goods.

@@ -2,8 +2,6 @@
 
 namespace {
 
-using TPoz = TSADPozycjaSADu;
-
 // Three goods of two invoices in one position.
 class OdswiezaniePozycji : public testing::Test {
 protected:

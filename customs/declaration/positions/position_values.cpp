@@ -11,8 +11,6 @@
 
 namespace {
 
-using TPoz = TSADPozycjaSADu;
-
 const TSADListaKorekt& KorektyDoDruku(const TPoz& pozycja) {
     return LubPusty(LubPusty(pozycja.P44DodInfoLubNic()).KorektyDoDrukuLubNic());
 }

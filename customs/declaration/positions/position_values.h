@@ -64,6 +64,7 @@ public:
     bool WyliczWartosciPozycji(bool pominTaryfe = false);  // false, with the values empty, when a rate is missing
     void SkorygujOplaty(int kontekst, TListaBledowPozycji* bledy = nullptr, TSADListaDefIgnSrodki* ignSrodki = nullptr,
         bool pominZapisPola33DoTow = false, bool pominOdswSumOplat = false, bool pomNieLiczWgPref = false);
+    void OdswiezRazem();  // the sum of the fees; no value without any
 
     // ---- Methods of payment.
     // What PominOplatyM ought to be. `prawdop`: VAT is paid by "M"; `sprawdzPodstawy`: by both "L" and "M".

@@ -2,8 +2,6 @@
 
 namespace {
 
-using TPoz = TSADPozycjaSADu;
-
 // An import of 1000 EUR at 4.25, that is 4250 PLN.
 class WartosciPozycji : public testing::Test {
 protected:

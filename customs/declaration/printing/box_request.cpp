@@ -1,5 +1,6 @@
 #include "customs/declaration/printing/box_request.h"
 #include "customs/declaration/context/context_records.h"
+#include "customs/declaration/positions/position_details.h"
 
 TPytanieOPole::TPytanieOPole(
     TWydrukSADu& wydruk, int nrPozSADu, int nrPola, int nrPodpola, QChar znakPola, bool naEkran)
@@ -10,6 +11,8 @@ TPytanieOPole::TPytanieOPole(
 bool TPytanieOPole::DrukujWyliczone() const {
     return !BezDruku() || LubPusty(Kontekst.OpcjeObliczenLubNic()).NalezCelne();
 }
+
+const TSADDanePozycjaAIS& TPytanieOPole::DaneAISPozycji() const { return LubPusty(Pozycja.DaneAISLubNic()); }
 
 QString TPytanieOPole::Jedno(std::initializer_list<QString> podpola) const {
     return Podpole >= 1 && Podpole <= std::ssize(podpola) ? std::data(podpola)[Podpole - 1] : QString();

@@ -26,6 +26,7 @@ struct TPytanieOPole {
 
     bool JestPozycja() const { return NrPozycji >= 1; }
     const TSADZestawSAD& Zestaw() const { return LubPusty(SAD.ZestawySADu()[NrZestawu]); }
+    const TSADDanePozycjaAIS& DaneAISPozycji() const;
     int IleWZestawie() const { return SAD.IlePozWZestawie(NrZestawu); }
 
     bool BezDruku() const { return !NaEkran && Wydruk.BezDruku(NrPola); }  // the paper does not show what is edited

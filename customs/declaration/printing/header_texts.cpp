@@ -183,7 +183,7 @@ QString Pole54(P p) {
     return linie.value(p.Podpole - 1);
 }
 
-constexpr TPoleDruku Pola[] = {
+constexpr TPoleDruku TekstyNaglowka[] = {
     {1, Pole1},
     {2, Pole2},
     {3, Pole3},
@@ -223,4 +223,4 @@ constexpr TPoleDruku Pola[] = {
 
 }  // namespace
 
-TPolaDruku PolaNaglowkaSADu() { return Pola; }
+TPolaDruku PolaNaglowkaSADu() { return TekstyNaglowka; }

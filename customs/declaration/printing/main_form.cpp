@@ -2,7 +2,7 @@
 #include "customs/declaration/printing/box_request.h"
 #include "customs/declaration/printing/description_generator.h"
 
-constexpr int PoleOpisuTowaru = 31;
+constexpr int PoleOpisuTowaruSADu = 31;
 
 QString TDrukSADu::DaneDrukuPola(int nrPozSADu, int nrPola, int nrPodpola, QChar znakPola, bool naEkran) {
     return TWydrukSADu(sad()).DaneDrukuPola(nrPozSADu, nrPola, nrPodpola, znakPola, naEkran);
@@ -13,7 +13,7 @@ QString TDrukSADu::DaneDrukuSAD(int nrZestawu, int nrDokum, int nrPola, int podp
 }
 
 QString TDrukSADu::DaneDrukuPolaWide(int nrPozSADu, int nrPola, int nrPodpola, QChar) const {
-    if (nrPola != PoleOpisuTowaru) return {};
+    if (nrPola != PoleOpisuTowaruSADu) return {};
     const TSADPole31& pole31 = LubPusty(LubPusty(sad().Pozycje()[nrPozSADu - 1]).P31ZnakiINumeryLubNic());
     return PrzytnijZPrawej(pole31.GetLiniaPolaWide(TSADPole31::nrOpisObcyDoDruku, nrPodpola));
 }
@@ -57,6 +57,6 @@ QString TWydrukSADu::DaneDrukuSAD(int nrZestawu, int nrDokum, int nrPola, int po
     const int pole = nrPola % MnoznikKolumny;
     if (const int pozycja = PozycjaNaArkuszu(FSAD, nrZestawu, nrDokum, nrPola / MnoznikKolumny, KolumnNaArkuszu))
         return DaneDrukuPola(pozycja, pole, podpole, znakPola, naEkran);
-    if (pole != PoleOpisuTowaru || FSAD.IlePozycjiSADu() == 0) return {};
+    if (pole != PoleOpisuTowaruSADu || FSAD.IlePozycjiSADu() == 0) return {};
     return TekstGdy(LiczbaWTablicy(podpole, {1, 3, 5, 7, 9}), u"  "_s) + Krzyzyki(IleKrzyzykow);
 }

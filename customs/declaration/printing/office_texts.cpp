@@ -105,9 +105,9 @@ QString PoleD(P p) {
     return p.Jedno({Spacje(2), Spacje(11), Spacje(2), Spacje(8)}) + tekst;  // room for the labels of the form
 }
 
-constexpr TPoleDruku Pola[] = {
+constexpr TPoleDruku TekstyUrzedowe[] = {
     {80, Podliczenia}, {NrPolaA, PoleA}, {NrPolaB, PoleB}, {NrPolaC, PoleC}, {NrPolaD, PoleD}};
 
 }  // namespace
 
-TPolaDruku PolaUrzedoweSADu() { return Pola; }
+TPolaDruku PolaUrzedoweSADu() { return TekstyUrzedowe; }

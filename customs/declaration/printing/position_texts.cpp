@@ -7,7 +7,6 @@
 namespace {
 
 using P = const TPytanieOPole&;
-using TPoz = TSADPozycjaSADu;
 
 // ---- A box for one code takes up to four of them in two lines of small letters.
 
@@ -94,8 +93,8 @@ QString Pole42(P p) {
     const QString procedura = p.SAD.P37ProceduraCz1();
     const bool dwieWartosci = (procedura == u"51" && p.Pozycja.P37ProceduraCz2() == u"21")
         || p.Pozycja.WyliczenieWgWartStd() || p.Pozycja.WyliczanieWgB05(procedura);
-    return dwieWartosci ? p.Jedno({{}, TekstKwoty(p.Pozycja.P42WartoscPozycji(), SzerokoscKwoty, u"0.00"), doDruku})
-                        : p.Jedno({doDruku});
+    if (!dwieWartosci) return p.Jedno({doDruku});
+    return p.Jedno({{}, TekstKwoty(p.Pozycja.P42WartoscPozycji(), SzerokoscKwoty, u"0.00"), doDruku});
 }
 
 // The first two lines hold the address of the control office.
@@ -130,9 +129,7 @@ template<class TLista> QString WpisAIS(P p, const TLista& lista) {
     return wpis ? wpis->TrescDlaPolaSAD() + TekstGdy(p.Podpole == 2 && ile > 2, u"(...)"_s) : QString();
 }
 
-const TSADDanePozycjaAIS& DaneAIS(P p) { return LubPusty(p.Pozycja.DaneAISLubNic()); }
-
-constexpr TPoleDruku Pola[] = {
+constexpr TPoleDruku TekstyPozycji[] = {
     {31, [](P p) { return p.Tresc(p.Pozycja.P31ZnakiINumeryLubNic()); }},
     {32, [](P p) { return TekstGdy(p.JestPozycja(), QString::number(p.NaEkran ? p.NrPozycji : p.NrWZestawie + 1)); }},
     {33, Pole33},
@@ -156,10 +153,10 @@ constexpr TPoleDruku Pola[] = {
             return TekstGdy(p.DrukujWyliczone(), p.Pozycja.WgMaski(TPoz::nrP46WartStatystyczna, u"### ### ### ##0"_s));
         }},
     {47, Pole47},
-    {60, [](P p) { return WpisAIS(p, LubPusty(DaneAIS(p).ListaZabezpieczenLubNic())); }},
-    {61, [](P p) { return WpisAIS(p, LubPusty(DaneAIS(p).OdniesieniaPodatkoweLubNic())); }},
+    {60, [](P p) { return WpisAIS(p, LubPusty(p.DaneAISPozycji().ListaZabezpieczenLubNic())); }},
+    {61, [](P p) { return WpisAIS(p, LubPusty(p.DaneAISPozycji().OdniesieniaPodatkoweLubNic())); }},
 };
 
 }  // namespace
 
-TPolaDruku PolaPozycjiSADu() { return Pola; }
+TPolaDruku PolaPozycjiSADu() { return TekstyPozycji; }

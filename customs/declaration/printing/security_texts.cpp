@@ -101,15 +101,14 @@ constexpr TPoleDruku PolaSSD[] = {
 // ---- The import system's sheet
 
 using TAIS = TSADDanePozycjaAIS;
-const TAIS& DaneAIS(P p) { return LubPusty(p.Pozycja.DaneAISLubNic()); }
 
 constexpr TPoleDruku PolaPozycjiAIS[] = {
-    {1, [](P p) { return DaneAIS(p).WgMaski(TAIS::nrDataDoKalkulacji1, u"yyyy-mm-dd"_s); }},
-    {2, [](P p) { return DaneAIS(p).WgMaski(TAIS::nrDataDoKalkulacji2, u"yyyy-mm-dd"_s); }},
-    {3, [](P p) { return DaneAIS(p).KodKrajuWysylki(); }},
-    {4, [](P p) { return DaneAIS(p).KodKrajuPrzeznaczenia(); }},
-    {5, [](P p) { return DaneAIS(p).RegionKrajuPrzeznaczenia(); }},
-    {6, [](P p) { return TSADUE::DajLinieOpisuFirmy(DaneAIS(p).RefEksporterTow(), p.Podpole); }},
+    {1, [](P p) { return p.DaneAISPozycji().WgMaski(TAIS::nrDataDoKalkulacji1, u"yyyy-mm-dd"_s); }},
+    {2, [](P p) { return p.DaneAISPozycji().WgMaski(TAIS::nrDataDoKalkulacji2, u"yyyy-mm-dd"_s); }},
+    {3, [](P p) { return p.DaneAISPozycji().KodKrajuWysylki(); }},
+    {4, [](P p) { return p.DaneAISPozycji().KodKrajuPrzeznaczenia(); }},
+    {5, [](P p) { return p.DaneAISPozycji().RegionKrajuPrzeznaczenia(); }},
+    {6, [](P p) { return TSADUE::DajLinieOpisuFirmy(p.DaneAISPozycji().RefEksporterTow(), p.Podpole); }},
     {7, [](P p) { return p.Pozycja.CRNPozycji(); }},
 };
 

@@ -25,13 +25,13 @@ QString CzescTekstu(P p, const QString& tekst, int szerokosc) {
 
 // ---- WPR1
 
-QString Pole1(P p) {
+QString Pole1WPR1(P p) {
     const TWPR1PoleC1& pole = LubPusty(WPR1(p).PC1TypWnioskuLubNic());
     return TekstGdy(!p.Kontekst.JestCOM7(), p.Jedno({pole.TypWniosku(), pole.KodUszczeg()}));
 }
 
 // The box of a continuation sheet is smaller.
-QString Pole2(P p) {
+QString Pole2WPR1(P p) {
     constexpr int IleLinii = 5, Szerokosc = 56;
     if (p.NaEkran || p.NrPozycji == 1) return p.Tresc(p.SAD.P2NadawcaLubNic());
     QStringList linie;
@@ -45,23 +45,23 @@ QString Pole2(P p) {
     return linia;
 }
 
-QString Pole3(P p) {
+QString Pole3WPR1(P p) {
     if (p.NaEkran) return p.TekstSAD();
     return TekstGdy(p.IleWZestawie() >= 2, p.NumerArkusza(1) + u'/' + p.NumerArkusza(2));
 }
 
-QString Pole7(P p) {
+QString Pole7WPR1(P p) {
     const QString numer = Wniosek(p).WgMaski(TWPR1Pole9::nrNrWniosku, u"\"/\"0000"_s);
     return TekstGdy(!numer.isEmpty(), RokZgloszenia(p) + numer);
 }
 
-QString Pole9(P p) {
+QString Pole9WPR1(P p) {
     const TFirma& nadawca = LubPusty(LubPusty(LubPusty(p.SAD.P2NadawcaLubNic()).FirmyLubNic())[0]);
     return p.Jedno({RokZgloszenia(p), Wniosek(p).WgMaski(TWPR1Pole9::nrNrWniosku, u"0000"_s),
         TekstGdy(p.NaEkran || p.Kontekst.JestWPR1(), Wniosek(p).TypWniosku()), nadawca.CRP()});
 }
 
-QString Pole16(P p) {
+QString Pole16WPR1(P p) {
     const TSADPozycjaSADu* pierwsza = p.SAD.Pozycje()[0];
     if (!WPR1(p).P16KrajPochodzenia().isEmpty() || !pierwsza) return WPR1(p).P16KrajPochodzenia();
     return TekstGdy(WPR1(p).KodKrajuPochSADu() == pierwsza->P34KrajPochodz(), WPR1(p).NazKrajuPochSADu());
@@ -71,17 +71,17 @@ QString PoleTransportu(P p) {
     return LubPusty(WPR1(p).PC1TypWnioskuLubNic()).TypWniosku() == u"07" ? QString() : p.TekstSAD();
 }
 
-QString Pole30(P p) {
+QString Pole30WPR1(P p) {
     const QString wlasna = LubPusty(WPR1(p).P30LokalizacjaLubNic()).DaneLokalizacji();
     return wlasna.isEmpty() ? LubPusty(p.SAD.P30LokalizacjaLubNic()).DaneLokalizacji() : wlasna;
 }
 
-QString Pole31(P p) {
+QString Pole31WPR1(P p) {
     const TWPR1Pole31& wlasne = LubPusty(PozycjaWPR1(p).P31ZnakiINumeryLubNic());
     return wlasne.DrukWgWPR() ? p.Tresc(&wlasne) : p.Tresc(p.Pozycja.P31ZnakiINumeryLubNic());
 }
 
-QString Pole33(P p) {
+QString Pole33WPR1(P p) {
     const TSADKodDod* refundacja = PierwszyTaki(
         LubPusty(KodTowaru(p).KodDodUELubNic()), [](const TSADKodDod& kod) { return kod.Kod().startsWith(u'9'); });
     return TekstGdy(KodTowaru(p).DrukujEx(), u"ex "_s)
@@ -92,21 +92,21 @@ QString Masa(const TObiekt& obiekt, int nrPola) {
     return TekstGdy(obiekt.Czytaj<TPoleDouble>(nrPola) >= 0, obiekt.WgMaski(nrPola, u"# ### ### ##0"_s));
 }
 
-QString Pole35(P p) {
+QString Pole35WPR1(P p) {
     if (p.Kontekst.JestCOM7()) return {};
     if (PozycjaWPR1(p).GetMaWartosc(TWPR1Pozycja::nrP35MasaBrutto))
         return Masa(PozycjaWPR1(p), TWPR1Pozycja::nrP35MasaBrutto);
     return TekstGdy(p.NaEkran || p.Kontekst.DrukMasBruttoNaWPR(), Masa(p.Pozycja, TSADPozycjaSADu::nrP35MasaBrutto));
 }
 
-QString Pole38(P p) {
+QString Pole38WPR1(P p) {
     if (PozycjaWPR1(p).GetMaWartosc(TWPR1Pozycja::nrP38MasaNetto))
         return Masa(PozycjaWPR1(p), TWPR1Pozycja::nrP38MasaNetto);
     return Masa(p.Pozycja, TSADPozycjaSADu::nrP38MasaNetto);
 }
 
 // This box has five lines, so the sixth of the declaration shares the last one.
-QString Pole44(P p) {
+QString Pole44WPR1(P p) {
     constexpr int IleLinii = 5, Szerokosc = 96;
     const TWPR1Pole44& wlasne = LubPusty(PozycjaWPR1(p).P44DodInfoLubNic());
     if (wlasne.GetMaWartosc(TWPR1Pole44::nrTrescDoDruku)) return p.Tresc(&wlasne);
@@ -117,7 +117,7 @@ QString Pole44(P p) {
     return DopelnijDoDlugosciZLewej(p.TekstSAD(), std::max(Szerokosc - int(szosta.size()), 0), true) + szosta;
 }
 
-QString Pole47(P p) {
+QString Pole47WPR1(P p) {
     const TWPR1Skladnik* skladnik = LubPusty(PozycjaWPR1(p).P47DaneIloscioweLubNic())[p.Podpole - 1];
     if (!skladnik) return {};
     switch (p.Litera.unicode()) {
@@ -130,12 +130,12 @@ QString Pole47(P p) {
     }
 }
 
-QString Pole49(P p) {
+QString Pole49WPR1(P p) {
     if (p.Litera == u'C') return p.Tresc(PozycjaWPR1(p).PC49DeklUzupLubNic());
     return TekstGdy(p.NaEkran || p.Kontekst.JestCOM7(), LubPusty(WPR1(p).P49DaneIndentMagLubNic()).KodSkladu());
 }
 
-QString Pole54(P p) {
+QString Pole54WPR1(P p) {
     if (!WPR1(p).GetMaWartosc(TWPR1::nrP54MiejsceData)) return p.TekstSAD();
     const TSADMiejsceData& podpis = *WPR1(p).P54MiejsceDataLubNic();
     const bool zeStanowiskiem = !podpis.Stanowisko().isEmpty();
@@ -145,14 +145,14 @@ QString Pole54(P p) {
 }
 
 constexpr TPoleDruku PolaWPR1[] = {
-    {1, Pole1},
-    {2, Pole2},
-    {3, Pole3},
+    {1, Pole1WPR1},
+    {2, Pole2WPR1},
+    {3, Pole3WPR1},
     {5, JakWSADzie},
     {6, JakWSADzie},
-    {7, Pole7},
+    {7, Pole7WPR1},
     {8, JakWSADzie},
-    {9, Pole9},
+    {9, Pole9WPR1},
     {11, [](P p) { return WPR1(p).P11KodKrajuHandlu(); }},
     {14,
         [](P p) {
@@ -160,7 +160,7 @@ constexpr TPoleDruku PolaWPR1[] = {
                                                                    : p.TekstSAD();
         }},
     {15, JakWSADzie},
-    {16, Pole16},
+    {16, Pole16WPR1},
     {17, [](P p) { return WPR1(p).P17InneDane().isEmpty() ? p.TekstSAD() : p.Jedno({WPR1(p).P17InneDane()}); }},
     {18, PoleTransportu},
     {19, PoleTransportu},
@@ -168,29 +168,29 @@ constexpr TPoleDruku PolaWPR1[] = {
     {25, [](P p) { return p.TekstSAD().left(1); }},
     {26, JakWSADzie},
     {27, [](P p) { return WPR1(p).P27MiejsceZalad(); }},
-    {30, Pole30},
-    {31, Pole31},
+    {30, Pole30WPR1},
+    {31, Pole31WPR1},
     {32, JakWSADzie},
-    {33, Pole33},
+    {33, Pole33WPR1},
     {34, JakWSADzie},
-    {35, Pole35},
+    {35, Pole35WPR1},
     {37, JakWSADzie},
-    {38, Pole38},
+    {38, Pole38WPR1},
     {40, [](P p) { return PozycjaWPR1(p).P40DokumPoprz().isEmpty() ? p.TekstSAD() : PozycjaWPR1(p).P40DokumPoprz(); }},
     {41, JakWSADzie},
     {42, [](P p) { return CzescTekstu(p, PozycjaWPR1(p).PC42KodReceptury(), 17); }},
-    {44, Pole44},
+    {44, Pole44WPR1},
     {45, [](P p) { return PozycjaWPR1(p).PC45Pochodzenie(); }},
     {46,
         [](P p) {
             return TekstGdy(!p.Kontekst.JestCOM7(), PozycjaWPR1(p).GetTekstowo(TWPR1Pozycja::nrPC46KartaKontrT5));
         }},
-    {47, Pole47},
+    {47, Pole47WPR1},
     {48, [](P p) { return LubPusty(LubPusty(PozycjaWPR1(p).PC48SwiadRefunLubNic())[p.Podpole - 1]).NrSwiad(); }},
-    {49, Pole49},
+    {49, Pole49WPR1},
     {50, [](P p) { return p.Tresc(WPR1(p).P50GlownyZobowLubNic()); }},
     {53, [](P p) { return LubPusty(WPR1(p).P53UCPrzeznaczLubNic()).TrescDoDruku(); }},
-    {54, Pole54},
+    {54, Pole54WPR1},
 };
 
 // ---- The notification

@@ -69,7 +69,7 @@ void TFirmaBezp::OdswiezPoOdczycie() {
 
 // ---- Lists in printed boxes
 
-constexpr int SzerokoscPola = 59;
+constexpr int SzerokoscPolaSSD = 59;
 constexpr int ObszarZamkniec[] = {38, 38, 38, 38};
 
 // A line is never broken before a comma.
@@ -107,7 +107,7 @@ void TSADBezpieczBaz::GenerujTrescDoDrukuUwagi() {
     constexpr int IleLinii = 7;
     TGeneratorOpisu generator;
     generator.DodajElement(Uwagi(), eoTekst);
-    generator.RozmiescElementy({SzerokoscPola}, IleLinii - 1, taNaOkretke, TrescDoDrukuUwagi().Wartosc);
+    generator.RozmiescElementy({SzerokoscPolaSSD}, IleLinii - 1, taNaOkretke, TrescDoDrukuUwagi().Wartosc);
 }
 
 void TSADBezpieczBaz::GenerujTrescDoDrukuTransp() {
@@ -117,7 +117,7 @@ void TSADBezpieczBaz::GenerujTrescDoDrukuTransp() {
         generator.DodajPoSpacji(srodek.Znaki(), eoTekst);
         generator.DodajPoSpacji(srodek.Kraj(), eoWyraz);
     }
-    generator.RozmiescElementy({SzerokoscPola}, -1, taNaOkretke);
+    generator.RozmiescElementy({SzerokoscPolaSSD}, -1, taNaOkretke);
     SetTrescDoDrukuSroTran(generator.WynOpis);
 }
 
@@ -195,8 +195,8 @@ void TSADBezpieczZgl::GenerujDaneDoDrukuZgl() {
     for (const int nrPola : {nrPrzewoznik, nrOdbiorca, nrNadawca, nrSkladajacyDekl, nrPrzedstSkladaj, nrOsobaKont})
         GenerujTrescFirmy(static_cast<TFirmaBezp&>(GetPola(nrPola)));
     TrescDoDrukuZamk().Wartosc.SetText(GenerujTrescDoDrukuZamk(ObszarZamkniec));
-    Trasa().GenerujTrescDoDruku({SzerokoscPola, SzerokoscPola, SzerokoscPola});
-    UrzKolWprowDane().GenerujTrescDoDruku({SzerokoscPola}, UrzKolWprow().Wartosc);
+    Trasa().GenerujTrescDoDruku({SzerokoscPolaSSD, SzerokoscPolaSSD, SzerokoscPolaSSD});
+    UrzKolWprowDane().GenerujTrescDoDruku({SzerokoscPolaSSD}, UrzKolWprow().Wartosc);
 }
 
 void TSADBezpieczZgl::GenerujDaneDoDruku() {
@@ -209,5 +209,5 @@ void TSADBezpieczZgl::GenerujDaneDoDruku() {
 void TSADBezpieczZgl::GenerujDaneDoDrukuESS() {
     constexpr int ObszarZamkniecESS[] = {59, 59, 59, 59, 59};
     TrescDoDrukuZamkESS().Wartosc.SetText(GenerujTrescDoDrukuZamk(ObszarZamkniecESS));
-    Trasa().GenerujTrescDoDruku({SzerokoscPola - 1});
+    Trasa().GenerujTrescDoDruku({SzerokoscPolaSSD - 1});
 }

@@ -20,7 +20,6 @@
 
 namespace {
 
-using TPoz = TSADPozycjaSADu;
 using TDok = TSADDokumPola44;
 using TPoprz = TSADDokumPoprz;
 

@@ -26,7 +26,6 @@
 
 namespace {
 
-using TPoz = TSADPozycjaSADu;
 using TDok = TSADDokumPola44;
 
 // The values of SposobGenPola31 in the options, other than TSADOpcjeGrupow::OpisWgKoduCN.

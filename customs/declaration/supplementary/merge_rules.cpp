@@ -14,8 +14,6 @@
 #include "customs/declaration/supplementary/supplementary_options.h"
 #include <QStringList>
 
-using TPoz = TSADPozycjaSADu;
-
 constexpr int MaxWpisowPozycji = 99;  // of each kind: packages, containers, documents
 
 int MaxDokumPoprzPozycji(const TSADKontekst& kontekst) {

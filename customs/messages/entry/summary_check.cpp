@@ -12,7 +12,7 @@
 
 namespace {
 
-using TDeklaracja = TIE315DeklaracjaPrzywozowa;
+using TDeklaracjaPDS = TIE315DeklaracjaPrzywozowa;
 using TTowarPDS = TIE315Towar;
 using TSrodek = TICS_ECS_TransportNaGranicyTow;
 
@@ -79,14 +79,14 @@ private:
             u"Brak adresów e-mail Składającego, Wprowadzającego i Przedstawiciela.\rPodmioty te nie otrzymają "
             u"komunikatów zwrotnych z ICS");
         Wymagaj(FDeklaracja,
-            {{TDeklaracja::nrUCWprowadzenia, u"Brak urzędu celnego wprowadzenia"},
-                {TDeklaracja::nrDataPrzybycia, u"Brak daty przybycia towaru"}});
-        Gdy(Ma(TDeklaracja::nrDataPrzybycia) && FDeklaracja.UCWprowadzenia().startsWith(u"GB")
+            {{TDeklaracjaPDS::nrUCWprowadzenia, u"Brak urzędu celnego wprowadzenia"},
+                {TDeklaracjaPDS::nrDataPrzybycia, u"Brak daty przybycia towaru"}});
+        Gdy(Ma(TDeklaracjaPDS::nrDataPrzybycia) && FDeklaracja.UCWprowadzenia().startsWith(u"GB")
                 && JestKod37WSlowniku84(FDeklaracja.DataPrzybycia()),
             u"Wielka Brytania nie jest już częścią UE");
         Gdy(FDeklaracja.DataPrzybycia().Czas() == TDateTime(), u"Brak godziny przybycia towaru");
         Gdy(FDeklaracja.Skladajacy().TIN().isEmpty(), u"Brak numeru EORI składającego");
-        Gdy(Ma(TDeklaracja::nrPrzedstawicielPodmiotu) && FDeklaracja.PrzedstawicielPodmiotu().TIN().isEmpty(),
+        Gdy(Ma(TDeklaracjaPDS::nrPrzedstawicielPodmiotu) && FDeklaracja.PrzedstawicielPodmiotu().TIN().isEmpty(),
             u"Brak numeru EORI przedstawiciela podmiotu");
         const TIE315MiejsceData& wypelnienie = FDeklaracja.MiejsceData();
         Gdy(wypelnienie.Miejsce().isEmpty(), u"Brak miejsca wypełnienia deklaracji");
@@ -147,7 +147,7 @@ private:
     }
 
     void SprawdzNadawce() {
-        if (Ma(TDeklaracja::nrNadawca))
+        if (Ma(TDeklaracjaPDS::nrNadawca))
             Gdy(TowarMa(TTowarPDS::nrNadawca),
                 u"Ponieważ podany jest nadawca w deklaracji, nie może wystąpić przy towarze");
         else
@@ -162,8 +162,8 @@ private:
         };
         if (KtorysElement(FTowary, nieznany)) {
             Gdy(TowarMa(TTowarPDS::nrOdbiorca), u"Nie może wystąpić odbiorca przy towarze");
-            Gdy(Ma(TDeklaracja::nrOdbiorca), u"W deklaracji nie może wystąpić odbiorca");
-            if (Ma(TDeklaracja::nrOsobaKontaktowa))
+            Gdy(Ma(TDeklaracjaPDS::nrOdbiorca), u"W deklaracji nie może wystąpić odbiorca");
+            if (Ma(TDeklaracjaPDS::nrOsobaKontaktowa))
                 Gdy(TowarMa(TTowarPDS::nrOsobaKontaktowa),
                     u"Ponieważ podana jest osoba kontaktowa w deklaracji, nie może wystąpić przy towarze");
             else
@@ -171,9 +171,9 @@ private:
                     u"Należy wypełnić osobę kontaktową albo w deklaracji, albo przy każdym towarze");
             return;
         }
-        Gdy(Ma(TDeklaracja::nrOsobaKontaktowa), u"W deklaracji nie może być podana osoba kontaktowa");
+        Gdy(Ma(TDeklaracjaPDS::nrOsobaKontaktowa), u"W deklaracji nie może być podana osoba kontaktowa");
         Gdy(TowarMa(TTowarPDS::nrOsobaKontaktowa), u"Nie może być podana osoba kontaktowa przy towarze");
-        if (Ma(TDeklaracja::nrOdbiorca)) {
+        if (Ma(TDeklaracjaPDS::nrOdbiorca)) {
             Gdy(TowarMa(TTowarPDS::nrOdbiorca),
                 u"Ponieważ podany jest odbiorca w deklaracji, nie może wystąpić przy towarze");
             Gdy(FUpowazniony && FDeklaracja.Odbiorca().TIN().isEmpty(), u"Brak EORI odbiorcy deklaracji");
@@ -198,7 +198,7 @@ private:
             Gdy(!FTowary.ListaPusta() && bezDokumentu(*FTowary[0]),
                 u"Dokument wymagany wskazujący na dokument transportowy musi wystąpić przynajmniej w pierwszym "
                 u"towarze");
-        } else if (!FPocztowa && !Ma(TDeklaracja::nrCRN)) {
+        } else if (!FPocztowa && !Ma(TDeklaracjaPDS::nrCRN)) {
             DlaTowarow(u"Wypełnij CRN lub dodaj dokument wymagany (wskazujący na dokument transportowy) w towarze %s",
                 [&](TTowarPDS& towar) { return !towar.GetMaWartosc(TTowarPDS::nrCRN) && bezDokumentu(towar); });
         }
@@ -291,11 +291,11 @@ private:
     }
 
     void SprawdzDaneWspolneZTowarami() {
-        Gdy(TowarowiBrak(TTowarPDS::nrMasaBrutto) && !(FUpowazniony && Ma(TDeklaracja::nrMasaBrutto)),
+        Gdy(TowarowiBrak(TTowarPDS::nrMasaBrutto) && !(FUpowazniony && Ma(TDeklaracjaPDS::nrMasaBrutto)),
             u"Należy wpisać masę brutto przy każdym towarze");
-        Gdy(Ma(TDeklaracja::nrOplatyTransportoweMP) && TowarMa(TTowarPDS::nrOplatyTransportoweMP),
+        Gdy(Ma(TDeklaracjaPDS::nrOplatyTransportoweMP) && TowarMa(TTowarPDS::nrOplatyTransportoweMP),
             u"Usuń metody płatności opłat transportowych przy towarach lub w zgłoszeniu");
-        if (Ma(TDeklaracja::nrMiejsceWyladunku))
+        if (Ma(TDeklaracjaPDS::nrMiejsceWyladunku))
             Gdy(TowarMa(TTowarPDS::nrMiejsceWyladunku),
                 u"Miejsce wyładunku nie może być podane i w deklaracji i przy towarze");
         else
@@ -359,7 +359,7 @@ private:
         else if (!rowne && !(suma <= masa))
             Dodaj(Format(u"Masa brutto zgłoszenia musi być większa lub równa sumie mas brutto towarów (%f)", {suma}));
         else
-            Gdy(Ma(TDeklaracja::nrMasaBrutto) && std::abs(masa) <= TolerancjaMasy,
+            Gdy(Ma(TDeklaracjaPDS::nrMasaBrutto) && std::abs(masa) <= TolerancjaMasy,
                 u"Masa brutto zgłoszenia musi być większa od 0");
     }
 
@@ -374,7 +374,7 @@ private:
     }
 
     TIE315& FKomunikat;
-    TDeklaracja& FDeklaracja = FKomunikat.DeklaracjaPrzywozowa();
+    TDeklaracjaPDS& FDeklaracja = FKomunikat.DeklaracjaPrzywozowa();
     const TListaIE315Towar& FTowary = FDeklaracja.Towary();
     const TICS_ECSTransportNaGranDekl& FTransport = FDeklaracja.TransportNaGranicy();
     const QString FRodzaj = FTransport.Rodzaj();  // its first digit: 1 sea, 3 road, 4 air, 8 inland waterway

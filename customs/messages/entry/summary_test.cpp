@@ -29,7 +29,7 @@ protected:
     "<Towar KodTowarowy='8471' MasaBrutto='" MASA "'><TransportNaGranicy Znaki='GA1/GA2' Kraj='PL'/>" \
     "<Opakowanie Rodzaj='CT' LiczbaOpakowan='2'/><DokumentWymagany Kod='N730'/></Towar>"
 
-constexpr char Deklaracja[] =
+constexpr char TrescPDS[] =
     R"(<IE315 NrWlasny='N' EmailPodmiotu='a@b.pl'><DeklaracjaPrzywozowa UCWprowadzenia='PL321010'
     LiczbaOpakowan='4' MasaBrutto='3' MiejsceZaladunku='CNSzanghaj' MiejsceWyladunku='PLGdańsk' DataPrzybycia='2024-03-05T10:00:00'>
     <Nadawca TIN='CN1'/><Odbiorca TIN='PL1'/><Skladajacy TIN='PL2'/><TransportNaGranicy Rodzaj='3'/>
@@ -47,7 +47,7 @@ constexpr char Przybycie[] =
 
 TEST_F(Przywoz, KontrolaDeklaracji) {
     const TPolskiUzytkownik uzytkownik;
-    Sprawdz<TIE315>(Deklaracja, u"DeklaracjaPrzywozowa."_s,
+    Sprawdz<TIE315>(TrescPDS, u"DeklaracjaPrzywozowa."_s,
         {
             {u"", u""},
             {u"UCWprowadzenia=GB000001;MiejsceData=",
@@ -124,7 +124,7 @@ TEST_F(Przywoz, KontrolaDeklaracji) {
 
 TEST_F(Przywoz, KontrolaNumerujeTowaryIOKazdyKodPytaRaz) {
     TIE315 komunikat;
-    komunikat.WczytajZeStringuXML(Deklaracja);
+    komunikat.WczytajZeStringuXML(TrescPDS);
     TListaIE315Towar& towary = komunikat.DeklaracjaPrzywozowa().Towary();
     while (towary.GetIleObiektow() < 999)
         towary.DopiszObiekt(*towary[0]);
@@ -154,7 +154,7 @@ TEST_F(Przywoz, KontrolaOpakowania) {
 
     // Marks are asked for only inside of a declaration without specific circumstances.
     TIE315 komunikat;
-    komunikat.WczytajZeStringuXML(Deklaracja);
+    komunikat.WczytajZeStringuXML(TrescPDS);
     TIE315Opakowanie& opakowanie = *komunikat.DeklaracjaPrzywozowa().Towary()[0]->Opakowanie()[0];
     EXPECT_FALSE(opakowanie.DokumentPoprawny(false, false));
     EXPECT_EQ(Pokazane.join(u'|'), u"Wpisz znaki opakowania"_s);

@@ -20,11 +20,11 @@ KLASA_DEF(TIE507MiejsceData);
 
 namespace {
 
-using TZawiadomienie = TIE507ZawiadomienieOPrzybyciu;
+using TZawiadomienieIE507 = TIE507ZawiadomienieOPrzybyciu;
 
 constexpr int SlownikInformacjiDodatkowych = 36;
 
-void SprawdzInformacje(TKontrolaKomunikatu& kontrola, TZawiadomienie& tresc) {
+void SprawdzInformacje(TKontrolaKomunikatu& kontrola, TZawiadomienieIE507& tresc) {
     const TIE507ListaInformacjiDodatkowych& informacje = tresc.InformacjaDodatkowa();
     if (informacje.GetIleObiektow() > 99) return kontrola.Dodaj(u"może być co najwyżej 99 informacji dodatkowych"_s);
     int nr = 0;
@@ -42,7 +42,7 @@ void SprawdzInformacje(TKontrolaKomunikatu& kontrola, TZawiadomienie& tresc) {
 
 bool TIE507::DokumentPoprawny(bool pokazInfo, bool pytajOIgnorowanieBledow) {
     TKontrolaKomunikatu kontrola;
-    TZawiadomienie& tresc = ZawiadomienieOPrzybyciu();
+    TZawiadomienieIE507& tresc = ZawiadomienieOPrzybyciu();
     kontrola.Wymagaj(*this,
         {{nrNrWlasny, u"brak numeru własnego deklaracji"},
             {nrEmailPodmiotu, u"brak adresu e-mail - komunikaty zwrotne z ECS nie będą przesyłane"}});
@@ -51,18 +51,18 @@ bool TIE507::DokumentPoprawny(bool pokazInfo, bool pytajOIgnorowanieBledow) {
     else
         kontrola.Gdy(tresc.ZgloszenieECS() && !CzyPoprawnyMRN(tresc.MRN()), u"niepoprawny numer MRN");
     kontrola.Wymagaj(tresc,
-        {{TZawiadomienie::nrDeklaracjaECS, u"brak informacji, czy towar przedstawiany jest w ramach WDS"},
-            {TZawiadomienie::nrUCWyprowadzenia, u"brak urzędu celnego wyprowadzenia"}});
+        {{TZawiadomienieIE507::nrDeklaracjaECS, u"brak informacji, czy towar przedstawiany jest w ramach WDS"},
+            {TZawiadomienieIE507::nrUCWyprowadzenia, u"brak urzędu celnego wyprowadzenia"}});
     const QString urzad = tresc.UCWyprowadzenia();
     kontrola.Gdy(!urzad.isEmpty() && (!urzad.startsWith(u"PL") || urzad.size() != 8),
         u"niepoprawny kod urzędu celnego - musi być urząd polski");
-    kontrola.Gdy(tresc.Skladowanie() && !tresc.GetMaWartosc(TZawiadomienie::nrMiejsceSkladowania),
+    kontrola.Gdy(tresc.Skladowanie() && !tresc.GetMaWartosc(TZawiadomienieIE507::nrMiejsceSkladowania),
         u"jeśli towar jest składowany, należy podać kod miejsca lub jego opis");
-    if (tresc.GetMaWartosc(TZawiadomienie::nrPrzedstawiajacy))
+    if (tresc.GetMaWartosc(TZawiadomienieIE507::nrPrzedstawiajacy))
         WymagajDanychPrzedstawiajacego(kontrola, tresc.Przedstawiajacy());
     else
         kontrola.Dodaj(u"brak danych przedstawiającego"_s);
-    kontrola.Wymagaj(tresc, {{TZawiadomienie::nrLokalizacja, u"brak lokalizacji towaru"}});
+    kontrola.Wymagaj(tresc, {{TZawiadomienieIE507::nrLokalizacja, u"brak lokalizacji towaru"}});
     kontrola.Wymagaj(tresc.MiejsceData(),
         {{TIE507MiejsceData::nrMiejsce, u"brak miejsca złożenia zawiadomienia"},
             {TIE507MiejsceData::nrData, u"brak daty zawiadomienia"}});

@@ -48,7 +48,7 @@ static bool JestDokumentem(int rodzaj) {
 }
 
 // In the genitive: it follows a verb.
-static QString NazwaDokumentu(const TVizovoWysylkaSAD& wysylka) {
+static QString DokumentWDopelniaczu(const TVizovoWysylkaSAD& wysylka) {
     constexpr int wou = 181, iest1 = 398;
     const QString nr = wysylka.IDDokumentu() > 0 ? u"nr "_s + QString::number(wysylka.IDDokumentu()) : QString();
     const QString wlasny = wysylka.NrWlasny().isEmpty() ? QString() : u" (nr własny "_s + wysylka.NrWlasny() + u')';
@@ -115,5 +115,5 @@ QString TVizovoWysylkaSAD::TekstOperacji() const {
     QString id = IDwCelinie();
     if (OperacjeECS.Ma(operacja)) id = LubPusty(WysylkaECSLubNic()).IDECS();
     if (OperacjeZefira.Ma(operacja)) id = LubPusty(WysylkaZefirLubNic()).IDZefir();
-    return czynnosc + u' ' + NazwaDokumentu(*this) + (id.isEmpty() ? id : u" ("_s + id + u')');
+    return czynnosc + u' ' + DokumentWDopelniaczu(*this) + (id.isEmpty() ? id : u" ("_s + id + u')');
 }

@@ -8,7 +8,7 @@ namespace {
 constexpr qint64 Megabajt = 1 << 20;
 
 // Each question is about one thing, which its pattern calls :nazwa.
-using TOdpowiedz = TWierszeKroku (*)(TBazaSQLite&, const QString& nazwa);
+using TFunkcjaOdpowiedzi = TWierszeKroku (*)(TBazaSQLite&, const QString& nazwa);
 
 TWierszeKroku WierszGdy(bool jest, const TVariant& wartosc = 1) {
     return jest ? TWierszeKroku(1, TArrayOfVariant(1, wartosc)) : TWierszeKroku();
@@ -80,11 +80,11 @@ TWierszeKroku RozmiarMB(TBazaSQLite& baza, const QString& nazwa) {
 }
 
 struct TPytanie {
-    TPytanie(QStringView wzorzec, TOdpowiedz odpowiedz, std::vector<TKolumnaBazy> kolumny = {{{}, ftInteger}})
+    TPytanie(QStringView wzorzec, TFunkcjaOdpowiedzi odpowiedz, std::vector<TKolumnaBazy> kolumny = {{{}, ftInteger}})
         : Wzorzec(PodzielSQL(wzorzec)), Odpowiedz(odpowiedz), Kolumny(std::move(kolumny)) {}
 
     std::vector<TLeksem> Wzorzec;
-    TOdpowiedz Odpowiedz;
+    TFunkcjaOdpowiedzi Odpowiedz;
     std::vector<TKolumnaBazy> Kolumny;
 };
 

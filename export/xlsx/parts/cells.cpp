@@ -56,9 +56,8 @@ qint64 TSheetDataRowC::ZajmowanaPamiec() const {
 }
 
 static void ZapiszKolumne(TUjscie& cel, int numer) {
-    constexpr int IleLiter = 26;
-    if (numer > IleLiter) ZapiszKolumne(cel, (numer - 1) / IleLiter);
-    cel.Dopisz(char('A' + (numer - 1) % IleLiter));
+    if (numer > IleLiterKolumn) ZapiszKolumne(cel, (numer - 1) / IleLiterKolumn);
+    cel.Dopisz(char('A' + (numer - 1) % IleLiterKolumn));
 }
 
 // Numbers and indexes, which nearly all values are, need no escaping.

@@ -26,13 +26,13 @@ public:
     QString Slad;
 };
 
-struct TPrzypadek {
+struct TPrzypadekReguly {
     TTypDanych Typ;
     QStringView Wklejony, Oczyszczony, Zly, Klawisze;  // the last: what is left of "1aZ-/ .*ł"
     int MaxLength = 0;
 };
 
-constexpr TPrzypadek Przypadki[] = {
+constexpr TPrzypadekReguly Przypadki[] = {
     {tdInt, u"12", u"12", u"2147483648", {}},
     {tdNumerBDO, u"12", u"12", u"-1", {}},
     {tdInt64, u"2147483648", u"2147483648", u"1,5", {}},
@@ -82,7 +82,7 @@ constexpr TPrzypadek Przypadki[] = {
 
 TEST(Walidacja, KazdyRodzajDanych) {
     const TPolskiUzytkownik uzytkownik;
-    for (const TPrzypadek& p : Przypadki) {
+    for (const TPrzypadekReguly& p : Przypadki) {
         SCOPED_TRACE(testing::Message() << int(p.Typ) << ' ' << p.Wklejony);
         TEdycjaProbna e;
         e.Opcje.SetTypDanych(p.Typ);

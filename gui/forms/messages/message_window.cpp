@@ -28,7 +28,7 @@ TObslugaLinkuCenWiad& ObslugaLinkuCenWiad() {
     return obsluga;
 }
 
-constexpr int Margines = 14, RozmiarIkony = 48, NajmniejszaSzerTekstu = 217, MiejsceNaReszteOkna = 95;
+constexpr int MarginesKomunikatu = 14, RozmiarIkony = 48, NajmniejszaSzerTekstu = 217, MiejsceNaReszteOkna = 95;
 constexpr int NajmniejszaWysSzczegolow = 100, WysSzczegolow = 190;
 constexpr TColor KolorKomunikatu{0xA00000};
 
@@ -107,21 +107,21 @@ QWidget* TOknoKomunikat::ZbudujTresc(TTypKomunikatu typ) {
         komunikat = labKomunikat->fontMetrics()
                         .boundingRect({0, 0, ekran.width() / 2, 0}, Qt::TextWordWrap, labKomunikat->text())
                         .size()
-                        .boundedTo({ekran.width() - 2 * RozmiarIkony - 2 * Margines, ekran.height() / 3});
+                        .boundedTo({ekran.width() - 2 * RozmiarIkony - 2 * MarginesKomunikatu, ekran.height() / 3});
         labKomunikat->setFixedSize(std::max(komunikat.width() + 2, NajmniejszaSzerTekstu), komunikat.height());
     }
 
-    int szerokosc = typ == tkBezIkony ? ekran.width() - 4 * Margines : ekran.width() / 2;
+    int szerokosc = typ == tkBezIkony ? ekran.width() - 4 * MarginesKomunikatu : ekran.width() / 2;
     if (FDane.MaxSzerPodpowiedzi > 0) szerokosc = std::min(szerokosc, FDane.MaxSzerPodpowiedzi);
-    const int wysokosc = ekran.height() - MiejsceNaReszteOkna - 3 * Margines - komunikat.height()
+    const int wysokosc = ekran.height() - MiejsceNaReszteOkna - 3 * MarginesKomunikatu - komunikat.height()
         - (JestPusty(FDane.Szczegoly) ? 0 : WysSzczegolow);
     QLayout* teksty = Kolumna({{}, labKomunikat, ZbudujPodpowiedz(szerokosc, wysokosc), {}});
-    teksty->setSpacing(Margines / 2);
+    teksty->setSpacing(MarginesKomunikatu / 2);
 
     auto* panel = Nowa<QWidget>(u"pnlKomunikat"_s);
     panel->setLayout(Wiersz({imgIkona, teksty, {}}));
-    panel->layout()->setContentsMargins(Margines, Margines, Margines, Margines);
-    panel->layout()->setSpacing(Margines);
+    panel->layout()->setContentsMargins(MarginesKomunikatu, MarginesKomunikatu, MarginesKomunikatu, MarginesKomunikatu);
+    panel->layout()->setSpacing(MarginesKomunikatu);
     panel->setSizePolicy(QSizePolicy::Preferred, QSizePolicy::Fixed);
     panel->setAutoFillBackground(true);
     QPalette paleta = panel->palette();
@@ -153,7 +153,7 @@ QWidget* TOknoKomunikat::ZbudujPodpowiedz(int szerokosc, int najwiekszaWysokosc)
     panel->setFocusPolicy(przewijana ? Qt::TabFocus : Qt::NoFocus);
     panel->setHorizontalScrollBarPolicy(Qt::ScrollBarAlwaysOff);
     panel->setVerticalScrollBarPolicy(przewijana ? Qt::ScrollBarAlwaysOn : Qt::ScrollBarAlwaysOff);
-    panel->setFixedSize(std::max(napis->width(), NajmniejszaSzerTekstu) + (przewijana ? 2 * Margines : 0),
+    panel->setFixedSize(std::max(napis->width(), NajmniejszaSzerTekstu) + (przewijana ? 2 * MarginesKomunikatu : 0),
         std::min(napis->height(), std::max(najwiekszaWysokosc, RozmiarIkony)));
     if (JestPusty(FDane.Podpowiedz)) panel->hide();
     return panel;
@@ -223,7 +223,8 @@ void TOknoKomunikat::PrzelaczSzczegoly() {
         const QSize tekst = memSzczegoly->fontMetrics().size(0, memSzczegoly->toPlainText());
         setMaximumSize(QWIDGETSIZE_MAX, QWIDGETSIZE_MAX);
         setMinimumSize(FPoczRozmiar + QSize(0, NajmniejszaWysSzczegolow));
-        rozmiar.setWidth(std::max(rozmiar.width(), std::min(tekst.width() + 4 * Margines, monitor.width() * 2 / 3)));
+        rozmiar.setWidth(
+            std::max(rozmiar.width(), std::min(tekst.width() + 4 * MarginesKomunikatu, monitor.width() * 2 / 3)));
         rozmiar.rheight() +=
             std::max(WysSzczegolow, std::min(tekst.height() + NajmniejszaWysSzczegolow, monitor.height() / 3));
     } else {

@@ -236,7 +236,7 @@ struct TCentrum : TLiczony, ICentrumWiad {
 };
 
 TEST_F(Okna, WtyczkiDodajaFormatyZapisu) {
-    struct TOkno : TQVSaveDialog {
+    struct TOknoZapisu : TQVSaveDialog {
         using TQVSaveDialog::Wykonaj;
     } okno;
     const TRef<TCentrum> centrum = Utworz<TCentrum>();

@@ -8,21 +8,21 @@
 #include <QToolButton>
 
 constexpr int WWierszu = 12, Godzin = 24, Minut = 60, KrokMinut = 5;
-constexpr int Margines = 18, GoraNapisuGodzin = 46, WysokoscNapisu = 13, NajmniejszaSzer = 500, NajwiekszaSzer = 750;
-constexpr int PoczatkowaSzer = 560, MarginesKolumny = 8;
-constexpr QSize Przycisk(80, 25);
+constexpr int MarginesCzasu = 18, GoraNapisuGodzin = 46, WysokoscNapisu = 13, MarginesKolumny = 8;
+constexpr int NajmniejszaSzer = 500, PoczatkowaSzer = 560, NajwiekszaSzer = 750;
+constexpr QSize RozmiarPrzyciskuCzasu(80, 25);
 
 // The user's choices, for as long as the library is loaded.
 static bool WyborMinutyZamyka = false, WszystkieMinuty = false;
 
 TUkladGodzMin::TUkladGodzMin(int szerokosc) {
-    const int jednostka = (szerokosc - 2 * Margines - Przycisk.width()) / WWierszu;
+    const int jednostka = (szerokosc - 2 * MarginesCzasu - RozmiarPrzyciskuCzasu.width()) / WWierszu;
     Rozm = jednostka * 10 / 12;
     Odstep = jednostka - Rozm;
 }
 
 QRect TUkladGodzMin::Godzina(int godzina) const {
-    const QPoint pierwsza(Margines, GoraNapisuGodzin + WysokoscNapisu + 2 * Odstep);
+    const QPoint pierwsza(MarginesCzasu, GoraNapisuGodzin + WysokoscNapisu + 2 * Odstep);
     return {pierwsza + QPoint(godzina % WWierszu, godzina / WWierszu) * (Rozm + Odstep), QSize(Rozm, Rozm)};
 }
 
@@ -30,12 +30,12 @@ int TUkladGodzMin::GoraNapisuMinut() const { return Godzina(WWierszu).y() + Rozm
 
 QRect TUkladGodzMin::Minuta(int minuta) const {
     const int wiersz = minuta % KrokMinut;
-    const QPoint pierwsza(Margines, GoraNapisuMinut() + WysokoscNapisu + (wiersz > 0 ? 3 : 2) * Odstep);
+    const QPoint pierwsza(MarginesCzasu, GoraNapisuMinut() + WysokoscNapisu + (wiersz > 0 ? 3 : 2) * Odstep);
     return {pierwsza + QPoint(minuta / KrokMinut, wiersz) * (Rozm + Odstep), QSize(Rozm, Rozm)};
 }
 
 int TUkladGodzMin::Wysokosc(bool wszystkieMinuty) const {
-    return Minuta(wszystkieMinuty ? KrokMinut - 1 : 0).y() + Rozm + Margines;
+    return Minuta(wszystkieMinuty ? KrokMinut - 1 : 0).y() + Rozm + MarginesCzasu;
 }
 
 template<class T> T* TfrmEdycjaGodzMin::Dodaj(const QString& nazwa, const QString& napis) {
@@ -115,11 +115,11 @@ void TfrmEdycjaGodzMin::Rozmiesc() {
     setFixedHeight(uklad.Wysokosc(WszystkieMinuty));
     TQVNaglowek& naglowek = *DajNaglowek();
     naglowek.setGeometry(0, 0, width(), naglowek.WysokoscNapisu());
-    const QRect czas(naglowek.SzerNapisu() + Margines, 0, width() / 3, naglowek.height());
+    const QRect czas(naglowek.SzerNapisu() + MarginesCzasu, 0, width() / 3, naglowek.height());
     labGodzina->setGeometry(czas);
     labGodzCien->setGeometry(czas.translated(1, 1));
-    labGodziny->setGeometry({QPoint(Margines, GoraNapisuGodzin), labGodziny->sizeHint()});
-    labMinuty->setGeometry({QPoint(Margines, uklad.GoraNapisuMinut()), labMinuty->sizeHint()});
+    labGodziny->setGeometry({QPoint(MarginesCzasu, GoraNapisuGodzin), labGodziny->sizeHint()});
+    labMinuty->setGeometry({QPoint(MarginesCzasu, uklad.GoraNapisuMinut()), labMinuty->sizeHint()});
     for (int nr = 0; nr < Godzin; ++nr)
         FPrzyciskiGodz[nr]->setGeometry(uklad.Godzina(nr));
     for (int nr = 0; nr < Minut; ++nr) {
@@ -127,15 +127,16 @@ void TfrmEdycjaGodzMin::Rozmiesc() {
         FPrzyciskiMin[nr]->setVisible(WszystkieMinuty || nr % KrokMinut == 0);
     }
 
-    const int x = width() - Przycisk.width() - MarginesKolumny,
-              goraWiecej = uklad.Minuta(0).bottom() + 1 - Przycisk.height();
+    const int x = width() - RozmiarPrzyciskuCzasu.width() - MarginesKolumny,
+              goraWiecej = uklad.Minuta(0).bottom() + 1 - RozmiarPrzyciskuCzasu.height();
     for (TQVButton* przycisk : {butWiecej, butMniej}) {
-        przycisk->setGeometry({QPoint(x, goraWiecej), Przycisk});
+        przycisk->setGeometry({QPoint(x, goraWiecej), RozmiarPrzyciskuCzasu});
         przycisk->setVisible((przycisk == butMniej) == WszystkieMinuty);
     }
-    const int przerwa = std::min((goraWiecej - GoraNapisuGodzin - 4 * Przycisk.height()) / 4, 6);
+    const int przerwa = std::min((goraWiecej - GoraNapisuGodzin - 4 * RozmiarPrzyciskuCzasu.height()) / 4, 6);
     for (int nr = 0; nr < std::ssize(FKolumna); ++nr)
-        FKolumna[nr]->setGeometry({QPoint(x, GoraNapisuGodzin + nr * (Przycisk.height() + przerwa)), Przycisk});
+        FKolumna[nr]->setGeometry(
+            {QPoint(x, GoraNapisuGodzin + nr * (RozmiarPrzyciskuCzasu.height() + przerwa)), RozmiarPrzyciskuCzasu});
 
     // In a narrow window its long caption gets a smaller font.
     const int lewa = labMinuty->geometry().right() + MarginesKolumny;

@@ -8,7 +8,7 @@
 namespace {
 
 struct TWidokZPamiecia : TNieliczony, IGUIDok {
-    QString DajOdmianeNazwy(TPrzypadek, bool) const override { return {}; }
+    QString DajOdmianeNazwy(TPrzypadekRzeczownika, bool) const override { return {}; }
     void ZaznaczWgListyID(const TPoleIntList& listaID, bool) override { Zaznaczone = listaID.ListaWartosci(); }
     int DajIdZObiektu(const TObiektBazowy* obiekt) const override { return Jako<TObiektDB>(obiekt)->dbID(); }
     void OdswiezWidok(bool, bool, int) override {}

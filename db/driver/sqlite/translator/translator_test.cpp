@@ -11,20 +11,20 @@
 
 namespace {
 
-struct TParametr {
+struct TWartoscParametru {
     TTypPolaBazy Typ;
     TWartoscSQL Wartosc;
 };
-using TParametry = std::vector<TParametr>;
+using TWartosciParametrow = std::vector<TWartoscParametru>;
 
-struct TPrzypadek {
+struct TPrzypadekSQL {
     QStringView Sql;
     QStringView Wynik;  // "a,b;c,d" for two rows, the number of changed rows, or "błąd" and its number
-    TParametry Parametry = {};
+    TWartosciParametrow Parametry = {};
 };
 
-TParametr Tekst(QStringView tekst) { return {ftString, tekst.toString()}; }
-TParametr Data(int rok, int miesiac, int dzien, int godzina = 0) {
+TWartoscParametru TekstParametru(QStringView tekst) { return {ftString, tekst.toString()}; }
+TWartoscParametru DataParametru(int rok, int miesiac, int dzien, int godzina = 0) {
     return {ftDateTime, DataDoZapisu(EncodeDate(rok, miesiac, dzien).OGodzinie(EncodeTime(godzina, 0, 0)))};
 }
 
@@ -75,25 +75,25 @@ protected:
             << sqlite3_errmsg(FBaza);
     }
 
-    TPrzeklad Przeklad(QStringView sql, const TParametry& parametry = {}) {
+    TPrzeklad Przeklad(QStringView sql, const TWartosciParametrow& parametry = {}) {
         std::vector<TTypPolaBazy> typy;
-        for (const TParametr& parametr : parametry)
+        for (const TWartoscParametru& parametr : parametry)
             typy.push_back(parametr.Typ);
         return Przetlumacz(PodzielSQL(sql), NazwyParametrow(sql), typy, *this);
     }
 
-    void Sprawdz(std::initializer_list<TPrzypadek> przypadki) {
+    void Sprawdz(std::initializer_list<TPrzypadekSQL> przypadki) {
         for (const auto& [sql, wynik, parametry] : przypadki)
             EXPECT_EQ(Wynik(sql, parametry), wynik) << sql.left(300);
     }
 
     // Each case is what follows this beginning.
-    void Sprawdz(const QString& poczatek, std::initializer_list<TPrzypadek> przypadki) {
+    void Sprawdz(const QString& poczatek, std::initializer_list<TPrzypadekSQL> przypadki) {
         for (const auto& [sql, wynik, parametry] : przypadki)
             Sprawdz({{poczatek + sql.toString(), wynik, parametry}});
     }
 
-    QString Wynik(QStringView sql, const TParametry& parametry = {}) {
+    QString Wynik(QStringView sql, const TWartosciParametrow& parametry = {}) {
         try {
             return Wykonaj(Przeklad(sql, parametry), parametry);
         } catch (const EBladSterownika& blad) {
@@ -101,11 +101,11 @@ protected:
         }
     }
 
-    QString Wykonaj(const TPrzeklad& przeklad, const TParametry& parametry = {}) {
+    QString Wykonaj(const TPrzeklad& przeklad, const TWartosciParametrow& parametry = {}) {
         sqlite3_stmt* instrukcja = nullptr;
         int stan = sqlite3_prepare_v2(FBaza, przeklad.Sql.toUtf8().constData(), -1, &instrukcja, nullptr);
         const auto zwolnij = qScopeGuard([&] { sqlite3_finalize(instrukcja); });
-        for (int nr = 0; const TParametr& parametr : parametry)
+        for (int nr = 0; const TWartoscParametru& parametr : parametry)
             Zwiaz(instrukcja, ++nr, parametr.Wartosc);
         QStringList wiersze;
         while (instrukcja && (stan = sqlite3_step(instrukcja)) == SQLITE_ROW) {
@@ -157,8 +157,10 @@ TEST_F(Tlumacz, LiczyJakSerwer) {
                 u"0.3,0.3,0.0333,0.123,-0.1"},
             {u"Kwota * Kwota from Sad where Id = 3", u"152.4138"}, {u"Masa / 4 from Poz where Id = 2", u"0.5"},
             {u"coalesce(Ile, 0.5) / 2, abs(-Ile) from Sad where Id = 1", u"3.5,7"},
-            {u":0 + :1", u"ab", {Tekst(u"a"), Tekst(u"b")}}, {u":0 + :1", u"3", {Tekst(u"1"), {ftInteger, qint64(2)}}},
-            {u":0 + 'a'", u"null", {{ftUnknown, {}}}}, {u":b + :a + :B", u"xyx", {Tekst(u"x"), Tekst(u"y")}}});
+            {u":0 + :1", u"ab", {TekstParametru(u"a"), TekstParametru(u"b")}},
+            {u":0 + :1", u"3", {TekstParametru(u"1"), {ftInteger, qint64(2)}}},
+            {u":0 + 'a'", u"null", {{ftUnknown, {}}}},
+            {u":b + :a + :B", u"xyx", {TekstParametru(u"x"), TekstParametru(u"y")}}});
 }
 
 TEST_F(Tlumacz, FunkcjeTekstow) {
@@ -200,10 +202,10 @@ TEST_F(Tlumacz, Daty) {
             {u"Year(Kiedy), Month(Kiedy), day(Kiedy), year('20200101') from Sad where Id = 2", u"2024,2,29,2020"},
             {u"Dzien + 1 from Inne", u"błąd 8117"}, {u"cast(Dzien as int) from Inne", u"błąd 206"},
             {u"1 from Inne where Dzien = '03/01/2024' and Dzien = {d '2024-03-01'} and Dzien < :0", u"1",
-                {Data(2024, 3, 1, 1)}},
+                {DataParametru(2024, 3, 1, 1)}},
             {u"1 from Inne where Pora = {t '10:05:00'} and Pora = '12/30/1899 10:05:00:000' and Pora < :0", u"1",
-                {Data(1899, 12, 30, 11)}},
-            {u"1 from Inne where Pora < :0", u"", {Data(2024, 1, 1, 9)}}});
+                {DataParametru(1899, 12, 30, 11)}},
+            {u"1 from Inne where Pora < :0", u"", {DataParametru(2024, 1, 1, 9)}}});
 }
 
 TEST_F(Tlumacz, ZegarJestMiejscowy) {
@@ -234,7 +236,7 @@ TEST_F(Tlumacz, Rzutowania) {
 
 TEST_F(Tlumacz, Warunki) {
     Sprawdz(u"select Id from Sad where "_s,
-        {{u"Kod = 'ab   '", u"1"}, {u"'AB' = Kod", u"2"}, {u"Kod =  :0", u"3", {Tekst(u"ąb")}},
+        {{u"Kod = 'ab   '", u"1"}, {u"'AB' = Kod", u"2"}, {u"Kod =  :0", u"3", {TekstParametru(u"ąb")}},
             {u"Dane = 'żÓŁW'", u"1"}, {u"Upper (Kod) = 'AB'", u"1;2"}, {u"Upper (Kod) = 'ab'", u""},
             {u"'x' + Kod = 'XAB'", u""}, {u"'a' = 'A ' and Id = 1", u"1"}, {u"(Dane is null or Dane='')", u"3;4"},
             {u"(Dane is not null and Dane<>'')", u"1;2"}, {u"Kod in ('AB ', 'x')", u"2"}, {u"Ile in ('7', 2) ", u"1;3"},
@@ -242,7 +244,7 @@ TEST_F(Tlumacz, Warunki) {
             {u"Id = 1 or Id = 2 and Ile = 0", u"1"}, {u"(Id = 1 or Id = 2) and Ile < 0", u"2"},
             {u"not Id = 1 and Id < 3", u"2"}, {u"not (Id = 1 or Id > 2)", u"2"}, {u"not not (Id + 1) * 2 = 4", u"1"},
             {u"Id !< 2 and Id !> 3 and Id != 2", u"3"}, {u"Kiedy = '2024-02-29'", u"2"},
-            {u"Kiedy < :0", u"4", {Tekst(u"2024-01-01")}}, {u"Kiedy = {ts '2024-01-31 10:05:00'}", u"1"},
+            {u"Kiedy < :0", u"4", {TekstParametru(u"2024-01-01")}}, {u"Kiedy = {ts '2024-01-31 10:05:00'}", u"1"},
             {u"Kiedy between '01/31/2024 00:00:00:000' and '01/31/2024 23:59:59:999'", u"1"},
             {u"Kiedy > 'wczoraj'", u"błąd 241"}, {u"Kod = 5", u"błąd 245"}, {u"Kwota = '12.3456'", u"3"},
             {u"Kwota = 12.3456", u"3"}, {u"Kwota + 0.2 = 0.3", u"1"}, {u"Ile > 6.5", u"1"},
@@ -254,10 +256,10 @@ TEST_F(Tlumacz, Warunki) {
 TEST_F(Tlumacz, Like) {
     Sprawdz(u"select Id from Sad where "_s,
         {{u"Kod like 'a%'", u"1"}, {u"Kod not like 'a%'", u"2;3"}, {u"Kod like 'ąb'", u"3"}, {u"Kod like 'ąb %'", u"3"},
-            {u"Kod like 'ab '", u""}, {u"Upper (Kod) Like  :0", u"1;2;3", {Tekst(u"%B%")}}, {u"Dane like 'ŻÓ_w'", u"1"},
-            {u"Dane like 'x[_][[]y'", u"2"}, {u"Dane like '%!_%' escape '!'", u"2"}, {u"Dane like '%'", u"1;2;4"},
-            {u"Dane like 'a' escape '!!'", u"błąd 506"}, {u"Ile like '-%'", u"2"}, {u"Kod like Kod", u"1;2;3"},
-            {u"Kod like null", u""}, {u"Id = 1 and N'a ' like N'a'", u""}});
+            {u"Kod like 'ab '", u""}, {u"Upper (Kod) Like  :0", u"1;2;3", {TekstParametru(u"%B%")}},
+            {u"Dane like 'ŻÓ_w'", u"1"}, {u"Dane like 'x[_][[]y'", u"2"}, {u"Dane like '%!_%' escape '!'", u"2"},
+            {u"Dane like '%'", u"1;2;4"}, {u"Dane like 'a' escape '!!'", u"błąd 506"}, {u"Ile like '-%'", u"2"},
+            {u"Kod like Kod", u"1;2;3"}, {u"Kod like null", u""}, {u"Id = 1 and N'a ' like N'a'", u""}});
 }
 
 TEST_F(Tlumacz, Zapytania) {
@@ -315,7 +317,7 @@ TEST_F(Tlumacz, GrupyISumyZapytan) {
 
 TEST_F(Tlumacz, Zmiany) {
     Sprawdz({{u"UPDATE Sad SET Kod = :0 + Kod, Kiedy = :1 WHERE Kiedy < :2 and Kod is not null", u"1",
-                 {Tekst(u"(P) "), Data(2025, 1, 1), Data(2024, 2, 1)}},
+                 {TekstParametru(u"(P) "), DataParametru(2025, 1, 1), DataParametru(2024, 2, 1)}},
         {u"select Kod, Kiedy from Sad where Id = 1", u"(P) ab,2025-01-01"},
         {u"Update a set a.Ile = 2.9, Kwota = :0, Kod = :1, Kiedy = '20200101' from Sad a where a.Id = 2", u"1",
             {{ftFloat, 1.00006}, {ftWideString, u"Жł"_s}}},
@@ -328,7 +330,7 @@ TEST_F(Tlumacz, Zmiany) {
         {u"update Sad set Ile = (select sum(Ile) from Sad x where x.Id <= Sad.Id)", u"4"},
         {u"select Ile from Sad", u"1;5;7;7"},
         {u"update Inne set Mala = :0", u"błąd 8115", {{ftInteger, qint64(40'000)}}},
-        {u"update Inne set Dzien = :0, Pora = :0", u"1", {Data(2024, 5, 6, 7)}},
+        {u"update Inne set Dzien = :0, Pora = :0", u"1", {DataParametru(2024, 5, 6, 7)}},
         {u"select Dzien, Pora from Inne", u"2024-05-06,07:00:00.000"},
         {u"insert into Poz (Kod, Masa) select top 2 Ile, '0.5' from Sad order by Id desc", u"2"},
         {u"insert into Poz default values", u"1"},
@@ -345,7 +347,7 @@ TEST_F(Tlumacz, Zmiany) {
 TEST_F(Tlumacz, OpisujeKolumnyWyniku) {
     const auto opis = [this](QStringView sql) {
         QStringList kolumny;
-        for (const TKolumnaTabeli& k : Przeklad(sql, {Data(2024, 1, 1)}).Kolumny)
+        for (const TKolumnaTabeli& k : Przeklad(sql, {DataParametru(2024, 1, 1)}).Kolumny)
             kolumny += u"%1:%2/%3"_s.arg(k.Nazwa).arg(k.Typ).arg(k.Rozmiar) + (k.Wymagana ? u"!"_s : QString());
         return kolumny.join(u' ');
     };
@@ -370,7 +372,8 @@ TEST_F(Tlumacz, PorownaniaKorzystajaZIndeksow) {
         {u"select top 5 Kod, Ile from Sad order by Kod desc", u"USING INDEX SadKod"},
         {u"select * from Poz p join Sad s on p.Kod = s.Kod", u"SadKod (Kod=?)"}};
     for (const auto& [sql, indeks] : przypadki) {
-        const TPrzeklad plan{u"explain query plan "_s + Przeklad(sql, {Tekst(u"")}).Sql, false, {}, {{}, {}, {}, {}}};
+        const TPrzeklad plan{
+            u"explain query plan "_s + Przeklad(sql, {TekstParametru(u"")}).Sql, false, {}, {{}, {}, {}, {}}};
         EXPECT_TRUE(Wykonaj(plan).contains(indeks)) << sql << ": " << QStringView(Wykonaj(plan));
     }
 }
