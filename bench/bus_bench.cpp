@@ -67,7 +67,7 @@ template<class TPytanie> void Pytaj(benchmark::State& stan, const char* poczatek
 
 static void NiczyjaWiadomosc(benchmark::State& stan) { Odbieraj(stan, "BazaFaktur.ZapisanoFakture.15", 20, 0); }
 static void Zdarzenie(benchmark::State& stan) { Odbieraj(stan, "BazaProb.Zdarzenie", 20, 1); }
-static void Cykl(benchmark::State& stan) { Odbieraj(stan, "", 0, 0); }
+static void Cykl(benchmark::State& stan) { Odbieraj(stan, "", 0, 60'000); }  // the next one is due in a minute
 
 static void PytanieOParametr(benchmark::State& stan) {
     const auto konfig = JadroKlas().DajInterfejsLubBlad<IKonfigProgramu>();

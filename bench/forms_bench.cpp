@@ -340,7 +340,8 @@ static void WierszQDataStream(TTabela& tabela) {
 }
 
 // A reader of ours belongs into the first row of its table.
-int main() try {
+int main(int argc, char**) try {
+    if (argc > 1) TTabela::Powtorzen = 1;  // only to see that it works
     // Freed memory stays with the process: otherwise its pages, given anew for each run, are most of what is measured.
     mallopt(M_MMAP_MAX, 0);
     mallopt(M_TRIM_THRESHOLD, std::numeric_limits<int>::max());

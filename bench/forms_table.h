@@ -63,7 +63,7 @@ public:
             Zgodne = false;
             return;
         }
-        std::array<double, 9> czasy{};
+        std::vector<double> czasy(Powtorzen);
         for (double& czas : czasy) {
             std::vector<decltype(wczytaj(FDokumenty[0]))> wyniki;  // freed when the time is taken
             wyniki.reserve(FDokumenty.size());
@@ -73,8 +73,8 @@ public:
                 wyniki.push_back(wczytaj(dokument));
             czas = double(zegar.nsecsElapsed()) / 1e9;
         }
-        std::ranges::nth_element(czasy, czasy.begin() + 4);
-        const double mediana = czasy[4];
+        std::ranges::sort(czasy);
+        const double mediana = czasy[czasy.size() / 2];
         if (FPierwszy == 0) FPierwszy = mediana;
         std::printf("%-36s%10.2f%10.0f%14.0f%8.2f\n", nazwa, mediana * 1e3, FMegabajty / mediana,
             FZestaw.IleObiektow / mediana, mediana / FPierwszy);
@@ -83,6 +83,7 @@ public:
     const QByteArrayList& Dokumenty() const { return FDokumenty; }
 
     static inline bool Zgodne = true;
+    static inline int Powtorzen = 9;
 
 private:
     const TZestawDanych& FZestaw;

@@ -3,6 +3,7 @@
 #include "db/login/mssql_options.h"
 #include "db/sessions/database_pool.h"
 #include "persistence/contexts/context.h"
+#include "services/ole_thread.h"
 #include <QCoreApplication>
 #include <QSqlDatabase>
 #include <QSqlQuery>
@@ -208,6 +209,8 @@ BENCHMARK(Zapisywanie<TPrzezKontekst>)->Unit(benchmark::kMillisecond);
 
 int main(int argc, char** argv) {
     const QCoreApplication aplikacja(argc, argv);  // Qt finds its database drivers through it
+    RozpocznijOLE();                               // as the plug-in's start does: its threads count on it
     benchmark::Initialize(&argc, argv);
     benchmark::RunSpecifiedBenchmarks();
+    ZakonczOLE();
 }

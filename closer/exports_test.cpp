@@ -17,8 +17,8 @@ static std::set<std::string> Symbole(const std::string& opcje) {
 }
 
 TEST(Biblioteka, WystawiaTrzyNazwy) {
-    EXPECT_EQ(
-        Symbole("--dynamic --defined-only"), (std::set<std::string>{"OdbierzWiad", "IleMasekWiad", "DaneMasekWiad"}));
+    EXPECT_EQ(Symbole("--dynamic --extern-only --defined-only"),
+        (std::set<std::string>{"OdbierzWiad", "IleMasekWiad", "DaneMasekWiad"}));
 }
 
 // The compiler makes such a function for each file with static objects that need code to come to life.

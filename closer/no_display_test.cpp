@@ -9,6 +9,10 @@
 using BezEkranu = TStanowisko;
 
 TEST_F(BezEkranu, OknaDajaOdpowiedziDomyslne) {
+    for (const char* niewidoczny : {"offscreen", "minimal:enable_fonts"}) {
+        qputenv("QT_QPA_PLATFORM", niewidoczny);
+        ASSERT_FALSE(ZapewnijAplikacje());
+    }
     qunsetenv("QT_QPA_PLATFORM");
     qputenv("DISPLAY", "/nie/ma/takiego:0");  // Qt would end the process over it
     ASSERT_FALSE(ZapewnijAplikacje());

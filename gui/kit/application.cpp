@@ -25,8 +25,10 @@ static bool OdpowiadaSerwerX() {
     return odpowiada;
 }
 
+// On a screen that nobody sees, a question would wait for ever. Tests make an application of their own for it.
 static bool JestEkran() {
     const QByteArray platforma = qgetenv("QT_QPA_PLATFORM");
+    if (platforma.startsWith("offscreen") || platforma.startsWith("minimal")) return false;
     return platforma.isEmpty() || platforma.startsWith("xcb") ? OdpowiadaSerwerX() : true;
 }
 
