@@ -3,7 +3,8 @@
 
 CONFIGURE = cmake --log-level=WARNING -DWARNINGS_AS_ERRORS=$(if $(CI),ON,OFF) --preset
 TIDY = run-clang-tidy -quiet -p build/tidy -extra-arg=-includecmake/precompiled.h
-LIBRARY_SOURCES = ^(?!.*/(build|bench|host|testing)/).*(?<!_test)\.cpp$$
+# Sources are checked in the batches that they are compiled in; a few are compiled alone.
+LIBRARY_SOURCES = '^.*/build/tidy/(?!bench|host|testing).*(?<!_test)\.dir/Unity/' '^(?!.*/(build|bench|host|testing)/).*(?<!_test)\.cpp$$'
 
 # A working day, played by a small stand-in for the host application. `make run TRAFFIC=1` shows every message.
 run:
@@ -53,11 +54,11 @@ check:
 	git ls-files '*.h' '*.cpp' | xargs clang-format --dry-run --Werror
 	tools/check_rooms.py
 	$(CONFIGURE) tidy
-	$(TIDY) '$(LIBRARY_SOURCES)'
-	run-clang-tidy -quiet -p build/tidy '^(?!.*/build/).*/host/.*(?<!_test)\.cpp$$'
+	$(TIDY) $(LIBRARY_SOURCES)
+	run-clang-tidy -quiet -p build/tidy '/host/(?!.*_test\.dir).*(?<!_test)\.(cpp|cxx)$$'
 
 # The checks that follow each path through the code. They take long, so CI leaves them out.
 analyze:
 	tools/install.sh checks
 	$(CONFIGURE) tidy
-	$(TIDY) -checks='-*,clang-analyzer-*,bugprone-*,-bugprone-easily-swappable-parameters,-bugprone-macro-parentheses,-bugprone-suspicious-missing-comma' '$(LIBRARY_SOURCES)'
+	$(TIDY) -checks='-*,clang-analyzer-*,bugprone-*,-bugprone-easily-swappable-parameters,-bugprone-macro-parentheses,-bugprone-suspicious-missing-comma' $(LIBRARY_SOURCES)
