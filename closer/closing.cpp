@@ -116,9 +116,13 @@ void WpiszDateEwid(TZorvankniecieSADSklad& zamkniecie, TDateTime data) {
     if (!JestDzien(data)) zamkniecie.SetMaWartosc(TZorvankniecieSADSklad::nrDataEwid, false);
 }
 
-void ZapiszWLoguBrakNumeru(TSADUE& sad, int nrZestawu) {
-    DopiszDoLoguFmt(u"Zorvan: %s: zestaw %d jest zwolniony, ale nie ma numeru, więc nie zamyka spraw wywozowych",
-        {OpisSADu(sad.Kontekst().IDSADu()), nrZestawu + 1});
+// Cases that stay open by the rules, without an error.
+void ZapiszWLoguOtwarte(const TSADUE& sad, const QString& powod) {
+    DopiszDoLoguFmt(
+        u"Zorvan: %s nie zamyka wszystkich spraw wywozowych: %s", {OpisSADu(sad.Kontekst().IDSADu()), powod});
+}
+void ZapiszWLoguBrakNumerow(const TSADUE& sad, int ileZestawow) {
+    if (ileZestawow > 0) ZapiszWLoguOtwarte(sad, Format(u"zwolnione zestawy bez numeru: %d", {ileZestawow}));
 }
 
 void UstawZapiszZamkniecie(TZorvankniecieSADSklad& zamkniecie, TSADUE& sad, const TRef<IUslugiZorvan>& uslugi) {
@@ -171,11 +175,17 @@ void TObslugaKomZorvan::WyslijDaneOZamknieciu(
 }
 
 void TObslugaKomZorvan::ZamknijZestawy(TSADUE& sad, bool wymusPrzeniesienieSADu, const TRef<IUslugiZorvan>& uslugi) {
-    if (!FakturyDoZamkniecia(sad)) return;
+    if (!FakturyDoZamkniecia(sad)) {
+        TStringList sprawy;
+        DajGUIDySprawWyw(sad, WszystkieZestawy, sprawy);
+        if (sprawy.Count() > 0) ZapiszWLoguOtwarte(sad, u"pierwsza faktura nie ma sprawy"_s);
+        return;
+    }
     const TSADKontekst& kontekst = sad.P1Kontekst();
     TWpisWRejestrze wpis(*FUslugiRejProcUpr, kontekst.IDSADu());
     TBrakujaceDane brakujace;
     std::optional<bool> przeniesc;  // decided once, for all sets
+    int bezNumeru = 0;
 
     const TSADListaZestawowSAD& zestawy = sad.ZestawyBezNumerowania();
     for (int nrZestawu = 0; nrZestawu < zestawy.GetIleObiektow(); ++nrZestawu) {
@@ -191,7 +201,7 @@ void TObslugaKomZorvan::ZamknijZestawy(TSADUE& sad, bool wymusPrzeniesienieSADu,
             if (stan == TWpisWRejestrze::Jest && !JestDzien(data)) data = wpis.DajDate();
         }
         if (numer.isEmpty()) {
-            ZapiszWLoguBrakNumeru(sad, nrZestawu);
+            ++bezNumeru;
             continue;
         }
 
@@ -205,6 +215,7 @@ void TObslugaKomZorvan::ZamknijZestawy(TSADUE& sad, bool wymusPrzeniesienieSADu,
         zamkniecie.SetGUID(kontekst.GUIDSADu());
         UstawZapiszZamkniecie(zamkniecie, sad, uslugi);
     }
+    ZapiszWLoguBrakNumerow(sad, bezNumeru);
     brakujace.Zglos();
 }
 
@@ -221,8 +232,9 @@ void TObslugaKomZorvan::ZamknijWchodzaceDoUzup(TSADUE& uzupelniajacy, const TRef
         if (zestaw.CzyZwolnionyZestaw(data) != szZwolniony) break;
         const QString ogl = zestaw.DaneCeliny().VizovoOGL();
         zwolnienia.push_back({ogl.isEmpty() ? zestaw.DajMRN() : ogl, data});
-        if (zwolnienia.back().Numer.isEmpty()) ZapiszWLoguBrakNumeru(uzupelniajacy, int(zwolnienia.size()) - 1);
     }
+    ZapiszWLoguBrakNumerow(
+        uzupelniajacy, int(std::ranges::count_if(zwolnienia, &QString::isEmpty, &TZwolnienie::Numer)));
     const bool wszystkie = int(zwolnienia.size()) == zestawy.GetIleObiektow();
     if (zwolnienia.empty()) return;
 
@@ -270,8 +282,11 @@ void TObslugaKomZorvan::ObsluzIE599(const QString& daneWysylki) {
     wysylka.WpiszZeStatusuLubPlikuDo(komunikat);
     const auto& potwierdzenie = komunikat.PotwierdzenieWywozu();
     const QString mrn = potwierdzenie.MRN();
-    // The host would look for the declarations that have no MRN.
-    if (JestPusty(mrn) || !PotwierdzaWyprowadzenie(potwierdzenie)) return;
+    if (!PotwierdzaWyprowadzenie(potwierdzenie)) return;
+    if (JestPusty(mrn)) {  // the host would look for the declarations that have none
+        DopiszDoLogu(u"Zorvan: IE599 bez MRN nie zamyka spraw wywozowych"_s);
+        return;
+    }
 
     TBrakujaceDane brakujace;
     TPoleIntList identyfikatory;

@@ -47,6 +47,21 @@ TEST_F(Zamykanie, KazdyZestawMaWpisAzDoNiezwolnionego) {
     EXPECT_EQ(Po(*sad), u"A 0 A-0 [A0]"_s);
 }
 
+// For each number the host would get the whole declaration, and there may be thousands.
+TEST_F(Zamykanie, BrakujaceZestawyNieSaNumerowane) {
+    const auto sad = ZwolnionySAD(u"C"_s, u"3171"_s, 3);
+    sad->ZestawySADu<>().SkrocListe(1);
+    TSADListaSADUE sady;
+    sady.Dodaj().KopiujDane(*sad);
+    Host.Odpowiadaj(u"BazaSADow.DajIDSADowWgMRNECS."_s, u"BazaSADow.IDSADow."_s, u"15"_s);
+    Host.Odpowiadaj(u"BazaSADow.WczytajSADyWgID."_s, u"BazaSADow.DaneSADow."_s, sady.GetJakoString());
+    Host.Rozmowa();
+    Zwolnij(*sad);
+    PotwierdzWywoz();
+    EXPECT_EQ(NoweWpisy(), u"A 0 A-0 [A0]; A 0 A-0 [A0]X"_s);
+    EXPECT_FALSE(Host.Rozmowa().contains(u"NrWlasny"));
+}
+
 TEST_F(Zamykanie, SprawyWszystkichFakturZestawuPoRazie) {
     const auto sad = ZwolnionySAD(u"C"_s, u"3171"_s, 3);
     sad->FakturySADu()[1]->PolaDodFakt().WritePoleMemo(u"GUID_SPRAWY_WYW_SKLAD"_s, u"Z\r\nA0"_s);
@@ -60,6 +75,7 @@ TEST_F(Zamykanie, BezSprawWPierwszejFakturzeTylkoTranzyt) {
         const auto sad = ZwolnionySAD(typ, u"3171"_s, typ == u"F" ? 1 : 2);
         sad->FakturySADu()[0]->PolaDodFakt().ZerujDane();
         EXPECT_EQ(Po(*sad), typ == u"F" ? u"A 0 A-0 []"_s : QString());
+        EXPECT_EQ(Log().count(u"pierwsza faktura nie ma sprawy"), 1);
         sad->FakturySADu().ZerujDane();
         EXPECT_EQ(Po(*sad), QString());
     }
@@ -156,7 +172,7 @@ TEST_F(Zamykanie, ZestawBezNumeruJestPomijany) {
         {u"ZestawySADu[0].DaneCeliny.VizovoOGL", u"ZestawySADu[2].DaneCeliny.VizovoOGL"}, {u"OGL0", u"OGL2"});
     NieMaWpisowRejestru();
     EXPECT_EQ(Po(*sad), u"A 0 OGL0 [A0]; A 2 OGL2 [A2]"_s);
-    EXPECT_TRUE(Log().contains(u"SAD o ID 15: zestaw 2 jest zwolniony, ale nie ma numeru"));
+    EXPECT_TRUE(Log().contains(u"SAD o ID 15 nie zamyka wszystkich spraw wywozowych: zwolnione zestawy bez numeru: 1"));
 }
 
 TEST_F(Zamykanie, ImportPrzezAISMaMRN) {

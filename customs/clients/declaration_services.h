@@ -33,7 +33,7 @@ public:
     void RejestrujMaski() override;
     int PrzetworzWiad(const TWiadomosc& wiadomosc) override;
 
-    // For a caller to whom "false" is not enough: raises the error that the host has sent for this thread's last request.
+    // For a caller to whom "false" is not enough: raises the error that came for this thread's last request, if any.
     void ZglosBladHosta() { ZglosBladWiad(false); }
 
     bool ZapiszDaneSADu(const QString& dane);  // raises as ZapiszSAD
