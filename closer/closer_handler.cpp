@@ -67,11 +67,12 @@ void TObslugaKomZorvan::EdytujKonfig() { EdytujOpcjeZorvan(); }
 
 void TObslugaKomZorvan::PokazDaneZorvan() { DajInterfejsLubBlad<IUslugiZorvan>()->WyswietlWpisy(); }
 
-void TObslugaKomZorvan::DajSADzOknaGlownego(TSADUE& sad) {
+bool TObslugaKomZorvan::DajSADzOknaGlownego(TSADUE& sad) {
     const auto uslugi = DajInterfejsLubBlad<IUslugiSAD>();
     int idSADu = 0;
-    if (!uslugi->DajIDBiezSADu(idSADu, /*pokazKomunikat=*/false) || !uslugi->WczytajSADWgID(&sad, idSADu))
-        PortUzytkownika().PokazKomunikat({}, u"Nie udało się wczytać dokumentu SAD."_s, rkBlad);
+    if (uslugi->DajIDBiezSADu(idSADu, /*pokazKomunikat=*/false) && uslugi->WczytajSADWgID(&sad, idSADu)) return true;
+    PortUzytkownika().PokazKomunikat({}, u"Nie udało się wczytać dokumentu SAD."_s, rkBlad);
+    return false;
 }
 
 void TObslugaKomZorvan::ZabezpieczPrzedSkopiowaniem() {

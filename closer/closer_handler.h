@@ -24,7 +24,7 @@ private:
     // ---- Commands in the host's main window.
     void ZabezpieczPrzedSkopiowaniem();  // a copy would close the same export cases once more
     void PokazDaneZorvan();
-    void DajSADzOknaGlownego(TSADUE& sad);
+    bool DajSADzOknaGlownego(TSADUE& sad);  // a failure is told to the user
 
     // ---- Events, in closing.cpp. Their errors go to the host: there is no other occasion to write the record.
     void ZwolnionoSAD(const QString& daneZwolSAD) { WyslijDaneOZamknieciu(daneZwolSAD, false, false); }
@@ -36,7 +36,10 @@ private:
     TRef<IUslugiZorvan> ZatrzymajUslugi();  // none outside the time of work
     void ZamknijZestawy(TSADUE& sad, bool wymusPrzeniesienieSADu, const TRef<IUslugiZorvan>& uslugi);
     void ZamknijWchodzaceDoUzup(TSADUE& uzupelniajacy, const TRef<IUslugiZorvan>& uslugi);
-    bool DajNumerIDateZRejestru(int idSADu, int nrZestawu, TDateTime& dataRej, QString& nrRej);
+
+    // A host that does not answer is an error here, with the host's own text if it has sent one.
+    void WczytajSAD(TSADUE& sad, int idSADu);
+    [[noreturn]] void ZglosBrakDanychSADu();
 
     TPlugUslugiSAD* FUslugiSAD = nullptr;
     TPlugUslugiRejProcUpr* FUslugiRejProcUpr = nullptr;

@@ -1,4 +1,5 @@
 // From the host's events to closing records: one for each set of a declaration.
+#include "base/system/log_file.h"
 #include "base/text/text_queries.h"
 #include "closer/closer_handler.h"
 #include "closer/closing_rules.h"
@@ -19,24 +20,118 @@
 #include "customs/messages/export/exit_result.h"
 #include "customs/messages/transmissions/transmission.h"
 
-static bool KazdyZestawMaOGL(TSADUE& sad) {
-    for (TSADZestawSAD& zestaw : sad.ZestawySADu())
+namespace {
+
+// What the host has not given. Nothing repeats an event, so this costs only the records that need it, and the host
+// hears of it when the others are written.
+class TBrakujaceDane {
+public:
+    bool Odczytaj(const QString& co, const std::function<void()>& odczyt) {  // whether it went through
+        try {
+            odczyt();
+            return true;
+        } catch (const std::exception& blad) {
+            Dodaj(co, QString::fromUtf8(blad.what()));
+            return false;
+        }
+    }
+    void Dodaj(const QString& co, const QString& powod) { FOpisy += Format(u"%s (%s)", {co, powod}); }
+    void Zglos() const {
+        if (!FOpisy.isEmpty())
+            ZglosBladFmt(u"Nie powstały wszystkie wpisy zamykające sprawy wywozowe. Nie udało się odczytać: %s",
+                {FOpisy.join(u"; ")});
+    }
+
+private:
+    QStringList FOpisy;
+};
+
+constexpr QStringView BrakDanych = u"brak danych";
+
+QString OpisSADu(int idSADu) { return Format(u"SAD o ID %d", {idSADu}); }
+
+// The declaration's entry in the register of simplified procedures. The host is asked once, for the first set that
+// needs it.
+class TWpisWRejestrze {
+public:
+    enum TStan { Nieznany, Brak, Jest, Nieodczytany };
+
+    TWpisWRejestrze(TPlugUslugiRejProcUpr& rejestry, int idSADu) : FRejestry(rejestry), FIdSADu(idSADu) {}
+
+    TStan Odczytaj(TBrakujaceDane& brakujace) {
+        if (FStan != Nieznany) return FStan;
+        FStan = Nieodczytany;
+        brakujace.Odczytaj(
+            OpisSADu(FIdSADu) + u" w rejestrze procedur uproszczonych"_s, [this] { FStan = Zapytaj() ? Jest : Brak; });
+        return FStan;
+    }
+    QString DajNumer(int nrZestawu) const { return ZbudujNrWpisuRPU(FWpis, FRejestr, nrZestawu); }
+    TDateTime DajDate() const { return FWpis.DataWpisu(); }
+
+private:
+    bool Zapytaj() {
+        constexpr int PierwszyTypWpisu = 1, OstatniTypWpisu = 2;
+        TRejListaWpisow wpisy;
+        const std::optional<bool> jest =
+            FRejestry.CzySADJestWRejestrze(FIdSADu, &wpisy, PierwszyTypWpisu, OstatniTypWpisu, /*pelnyOpis=*/true);
+        if (!jest) ZglosBlad(BrakDanych.toString());
+        if (wpisy.ListaPusta()) return false;
+        wpisy.PosortujWgPol({TRejWpisRejestru::nrIDRejestru});
+        FWpis.KopiujDane(*wpisy[0]);
+        if (!FRejestry.DajDaneRejWgID(FWpis.IDRejestru(), FRejestr)) ZglosBlad(BrakDanych.toString());
+        return true;
+    }
+
+    TPlugUslugiRejProcUpr& FRejestry;
+    const int FIdSADu;
+    TStan FStan = Nieznany;
+    TRejWpisRejestru FWpis;
+    TRejRejestr FRejestr;
+};
+
+bool KazdyZestawMaOGL(TSADUE& sad) {
+    for (TSADZestawSAD& zestaw : sad.ZestawyBezNumerowania())
         if (zestaw.DaneCeliny().VizovoOGL().isEmpty()) return false;
     return true;
 }
 
-// Whether the receiving application is to take the declaration into its own records.
-static bool UstalPrzeniesienieSADu(TSADUE& sad, bool wymus) {
-    if (wymus && sad.Kontekst().JestTypu(u"IJ")) return true;
-    TZorvanKonfig opcje;
-    return WczytajOpcjeZorvan(opcje, /*bezInfo=*/false) && PrzenosicWgOpcji(sad, opcje);
+QString NumerZSystemu(const TSADKontekst& kontekst, TSADZestawSAD& zestaw) {
+    if (kontekst.DoECS()) return zestaw.DaneECS().MRN();
+    return kontekst.SADTypuTranzyt() ? zestaw.DaneNCTS().MRN() : zestaw.DaneCeliny().VizovoOGL();
 }
 
-static void UstawZapiszZamkniecie(TZorvankniecieSADSklad& zamkniecie, TSADUE& sad, const TRef<IUslugiZorvan>& uslugi) {
+// Whether the receiving application is to take the declaration into its own records.
+bool UstalPrzeniesienieSADu(TSADUE& sad, bool wymus) {
+    if (wymus && sad.Kontekst().JestTypu(u"IJ")) return true;
+    const int opcja = OpcjaPrzeniesienia(sad);
+    TZorvanKonfig opcje;
+    return opcja >= 0 && WczytajOpcjeZorvan(opcje, /*bezInfo=*/false) && opcje.Czytaj<TPoleBoolean>(opcja);
+}
+
+bool JestDzien(TDateTime moment) { return moment.Data() > TDateTime(); }
+
+// A record object that is used again must not keep the day of the set before.
+void WpiszDateEwid(TZorvankniecieSADSklad& zamkniecie, TDateTime data) {
+    zamkniecie.SetDataEwid(data);
+    if (!JestDzien(data)) zamkniecie.SetMaWartosc(TZorvankniecieSADSklad::nrDataEwid, false);
+}
+
+// Cases that stay open by the rules, without an error.
+void ZapiszWLoguOtwarte(const TSADUE& sad, const QString& powod) {
+    DopiszDoLoguFmt(
+        u"Zorvan: %s nie zamyka wszystkich spraw wywozowych: %s", {OpisSADu(sad.Kontekst().IDSADu()), powod});
+}
+void ZapiszWLoguBrakNumerow(const TSADUE& sad, int ileZestawow) {
+    if (ileZestawow > 0) ZapiszWLoguOtwarte(sad, Format(u"zwolnione zestawy bez numeru: %d", {ileZestawow}));
+}
+
+void UstawZapiszZamkniecie(TZorvankniecieSADSklad& zamkniecie, TSADUE& sad, const TRef<IUslugiZorvan>& uslugi) {
     if (zamkniecie.NumerEwid().isEmpty()) return;
     UstawProcedury(zamkniecie, sad);
     InterfejsLubBlad(uslugi)->ZapiszDaneZamkniecia(zamkniecie);
 }
+
+}  // namespace
 
 // An event takes the services first and holds them, so that an end of work in its middle costs none of its records.
 TRef<IUslugiZorvan> TObslugaKomZorvan::ZatrzymajUslugi() {
@@ -45,19 +140,32 @@ TRef<IUslugiZorvan> TObslugaKomZorvan::ZatrzymajUslugi() {
     return uslugi;
 }
 
+void TObslugaKomZorvan::ZglosBrakDanychSADu() {
+    FUslugiSAD->ZglosBladHosta();
+    ZglosBlad(BrakDanych.toString());
+}
+
+void TObslugaKomZorvan::WczytajSAD(TSADUE& sad, int idSADu) {
+    if (!FUslugiSAD->WczytajSADWgID(&sad, idSADu) || !sad.GetMaWartosc(-1)) ZglosBrakDanychSADu();
+}
+
 // ---- Released declarations
 
 void TObslugaKomZorvan::WyslijDaneOZamknieciu(
     const QString& daneZwolSAD, bool zmienionoOGL, bool wymusPrzeniesienieSADu) {
     const auto uslugi = ZatrzymajUslugi();
-    const auto uslugiSAD = DajInterfejsLubBlad<IUslugiSAD>();
     TZwolnionySAD zwolniony;
     zwolniony.SetJakoString(daneZwolSAD);
     TSADUE& sad = zwolniony.SAD();
-    if (daneZwolSAD.isEmpty())
-        DajSADzOknaGlownego(sad);
-    else if (zmienionoOGL && !(uslugiSAD->WczytajSADWgID(&sad, sad.Kontekst().IDSADu()) && KazdyZestawMaOGL(sad)))
-        return;
+    if (daneZwolSAD.isEmpty()) {
+        if (!DajSADzOknaGlownego(sad)) ZglosBlad(u"Nie udało się wczytać dokumentu SAD."_s);
+    } else if (zmienionoOGL) {
+        const int idSADu = sad.Kontekst().IDSADu();
+        TBrakujaceDane brakujace;
+        brakujace.Odczytaj(OpisSADu(idSADu), [&] { WczytajSAD(sad, idSADu); });
+        brakujace.Zglos();
+        if (!KazdyZestawMaOGL(sad)) return;
+    }
 
     if (!SADDoZamkniecia(sad)) return;
     if (sad.Kontekst().RodzajSADu() == rsadUzupelniajacy)
@@ -67,81 +175,103 @@ void TObslugaKomZorvan::WyslijDaneOZamknieciu(
 }
 
 void TObslugaKomZorvan::ZamknijZestawy(TSADUE& sad, bool wymusPrzeniesienieSADu, const TRef<IUslugiZorvan>& uslugi) {
-    if (!FakturyDoZamkniecia(sad)) return;
+    if (!FakturyDoZamkniecia(sad)) {
+        TStringList sprawy;
+        DajGUIDySprawWyw(sad, WszystkieZestawy, sprawy);
+        if (sprawy.Count() > 0) ZapiszWLoguOtwarte(sad, u"pierwsza faktura nie ma sprawy"_s);
+        return;
+    }
     const TSADKontekst& kontekst = sad.P1Kontekst();
-    const bool zRejestru = kontekst.RodzajSADu() == rsadDoRejestru || kontekst.RodzajSADu() == rsadWRejestrze;
-    int nrZestawu = 0;
-    for (TSADZestawSAD& zestaw : sad.ZestawySADuZNum(nrZestawu)) {
-        TDateTime zwolniono;
-        if (zestaw.CzyZwolnionyZestaw(zwolniono) != szZwolniony) return;
+    TWpisWRejestrze wpis(*FUslugiRejProcUpr, kontekst.IDSADu());
+    TBrakujaceDane brakujace;
+    std::optional<bool> przeniesc;  // decided once, for all sets
+    int bezNumeru = 0;
 
-        QString numer;
-        if (kontekst.DoECS()) {
-            numer = zestaw.DaneECS().MRN();
-        } else if (kontekst.SADTypuTranzyt()) {
-            numer = zestaw.DaneNCTS().MRN();
-        } else {
-            numer = zestaw.DaneCeliny().VizovoOGL();
-            TDateTime wpisano;
-            if (numer.isEmpty() && zRejestru && !DajNumerIDateZRejestru(kontekst.IDSADu(), nrZestawu, wpisano, numer))
-                continue;
+    const TSADListaZestawowSAD& zestawy = sad.ZestawyBezNumerowania();
+    for (int nrZestawu = 0; nrZestawu < zestawy.GetIleObiektow(); ++nrZestawu) {
+        TSADZestawSAD& zestaw = *zestawy[nrZestawu];
+        TDateTime data;
+        if (zestaw.CzyZwolnionyZestaw(data) != szZwolniony) break;
+
+        QString numer = NumerZSystemu(kontekst, zestaw);
+        if (numer.isEmpty() && !kontekst.NCTSlubECS()) {
+            const auto stan = kontekst.JestWpisemDoRejestru() ? wpis.Odczytaj(brakujace) : TWpisWRejestrze::Brak;
+            if (stan == TWpisWRejestrze::Nieodczytany) continue;
+            numer = stan == TWpisWRejestrze::Jest ? wpis.DajNumer(nrZestawu) : zestaw.DajMRN();
+            if (stan == TWpisWRejestrze::Jest && !JestDzien(data)) data = wpis.DajDate();
+        }
+        if (numer.isEmpty()) {
+            ++bezNumeru;
+            continue;
         }
 
         TZorvankniecieSADSklad zamkniecie;
         DajGUIDySprawWyw(sad, nrZestawu, zamkniecie.ListaGUIDowWyw().Wartosc);
         zamkniecie.SetNumerEwid(numer);
-        zamkniecie.SetDataEwid(zwolniono);
+        WpiszDateEwid(zamkniecie, data);
         zamkniecie.SetZestaw(nrZestawu);
-        zamkniecie.SetCzyPrzeniescSAD(UstalPrzeniesienieSADu(sad, wymusPrzeniesienieSADu));
+        if (!przeniesc) przeniesc = UstalPrzeniesienieSADu(sad, wymusPrzeniesienieSADu);
+        zamkniecie.SetCzyPrzeniescSAD(*przeniesc);
         zamkniecie.SetGUID(kontekst.GUIDSADu());
         UstawZapiszZamkniecie(zamkniecie, sad, uslugi);
     }
+    ZapiszWLoguBrakNumerow(sad, bezNumeru);
+    brakujace.Zglos();
 }
 
 // The records are those of the declarations from the register; the supplementary one gives them its numbers.
 void TObslugaKomZorvan::ZamknijWchodzaceDoUzup(TSADUE& uzupelniajacy, const TRef<IUslugiZorvan>& uslugi) {
+    struct TZwolnienie {
+        QString Numer;
+        TDateTime Data;
+    };
+    std::vector<TZwolnienie> zwolnienia;  // of its sets, up to the first that is not released
+    const TSADListaZestawowSAD& zestawy = uzupelniajacy.ZestawyBezNumerowania();
+    for (TSADZestawSAD& zestaw : zestawy) {
+        TDateTime data;
+        if (zestaw.CzyZwolnionyZestaw(data) != szZwolniony) break;
+        const QString ogl = zestaw.DaneCeliny().VizovoOGL();
+        zwolnienia.push_back({ogl.isEmpty() ? zestaw.DajMRN() : ogl, data});
+    }
+    ZapiszWLoguBrakNumerow(
+        uzupelniajacy, int(std::ranges::count_if(zwolnienia, &QString::isEmpty, &TZwolnienie::Numer)));
+    const bool wszystkie = int(zwolnienia.size()) == zestawy.GetIleObiektow();
+    if (zwolnienia.empty()) return;
+
     TSADGuidTypIDLista wchodzace;
     InterfejsLubBlad(uslugi)->DajSADyWchodzaceDoUzup(uzupelniajacy.Kontekst().IDSADu(), wchodzace);
+    TBrakujaceDane brakujace;
     for (const TSADGuidTypId& wchodzacy : wchodzace) {
         TSADUE sad;
-        if (!FUslugiSAD->WczytajSADWgID(&sad, wchodzacy.IDSad())) continue;
+        if (!brakujace.Odczytaj(OpisSADu(wchodzacy.IDSad()), [&] { WczytajSAD(sad, wchodzacy.IDSad()); })) continue;
         TZorvankniecieSADSklad zamkniecie;  // its cases grow from set to set
         if (ZnakWTablicy(wchodzacy.Typ().left(1), u"BIJ")) zamkniecie.SetGUID(wchodzacy.Guid());
-        for (int nrZestawu = 0; nrZestawu < sad.ZestawySADu().GetIleObiektow(); ++nrZestawu) {
+        const int ileZestawow = sad.ZestawyBezNumerowania().GetIleObiektow();
+        for (int nrZestawu = 0; nrZestawu < ileZestawow; ++nrZestawu) {
             TStringList& sprawy = zamkniecie.ListaGUIDowWyw().Wartosc;
             DajGUIDySprawWyw(sad, nrZestawu, sprawy);
-            for (TSADZestawSAD& zestawUzup : uzupelniajacy.ZestawySADu()) {
-                TDateTime zwolniono;
-                if (zestawUzup.CzyZwolnionyZestaw(zwolniono) != szZwolniony) return;
-                zamkniecie.SetDataEwid(zwolniono);
-                zamkniecie.SetNumerEwid(zestawUzup.DaneCeliny().VizovoOGL());
+            for (const auto& [numer, data] : zwolnienia) {
+                zamkniecie.SetNumerEwid(numer);
+                WpiszDateEwid(zamkniecie, data);
                 zamkniecie.SetZestaw(nrZestawu);
                 zamkniecie.SetCzyPrzeniescSAD(false);
                 zamkniecie.SetCzyUzupelniajacy(true);
                 if (!zamkniecie.GUID().isEmpty() || sprawy.Count() > 0) UstawZapiszZamkniecie(zamkniecie, sad, uslugi);
             }
+            if (!wszystkie) return brakujace.Zglos();
         }
     }
-}
-
-bool TObslugaKomZorvan::DajNumerIDateZRejestru(int idSADu, int nrZestawu, TDateTime& dataRej, QString& nrRej) {
-    constexpr int PierwszyTypWpisu = 1, OstatniTypWpisu = 2;
-    nrRej.clear();
-    const auto uslugi = DajInterfejsLubBlad<IUslugiRejProcUpr>();
-    TRejListaWpisow wpisy;
-    if (!FUslugiRejProcUpr->SADJestWRejestrze(idSADu, &wpisy, PierwszyTypWpisu, OstatniTypWpisu, /*pelnyOpis=*/true)
-        || wpisy.ListaPusta())
-        return false;
-    wpisy.PosortujWgPol({TRejWpisRejestru::nrIDRejestru});
-    const TRejWpisRejestru& wpis = *wpisy[0];
-    TRejRejestr rejestr;
-    if (!uslugi->DajDaneRejWgID(wpis.IDRejestru(), rejestr)) return false;
-    dataRej = wpis.DataWpisu();
-    nrRej = ZbudujNrWpisuRPU(wpis, rejestr, nrZestawu);
-    return true;
+    brakujace.Zglos();
 }
 
 // ---- Goods that have left the country
+
+// A message without a result of the control confirms the exit too.
+static bool PotwierdzaWyprowadzenie(const TPotwierdzenieWywozu& potwierdzenie) {
+    constexpr QStringView ZgodaNaWyprowadzenie = u"B1";
+    return !potwierdzenie.GetMaWartosc(TPotwierdzenieWywozu::nrWynikKontroli)
+        || LubPusty(potwierdzenie.WynikKontroliLubNic()).Kod() == ZgodaNaWyprowadzenie;
+}
 
 void TObslugaKomZorvan::ObsluzIE599(const QString& daneWysylki) {
     if (JestPusty(daneWysylki)) return;
@@ -151,27 +281,46 @@ void TObslugaKomZorvan::ObsluzIE599(const QString& daneWysylki) {
     TIE599 komunikat;
     wysylka.WpiszZeStatusuLubPlikuDo(komunikat);
     const auto& potwierdzenie = komunikat.PotwierdzenieWywozu();
-    // The host would look for the declarations that have no MRN.
-    if (JestPusty(potwierdzenie.MRN())) return;
-
-    const auto uslugiSAD = DajInterfejsLubBlad<IUslugiSAD>();
-    TPoleIntList identyfikatory;
-    TSADListaSADUE sady;
-    if (!uslugiSAD->DajIDSADowWgMRNECS(identyfikatory, potwierdzenie.MRN())
-        || !uslugiSAD->WczytajSADyWgID(sady, identyfikatory))
+    const QString mrn = potwierdzenie.MRN();
+    if (!PotwierdzaWyprowadzenie(potwierdzenie)) return;
+    if (JestPusty(mrn)) {  // the host would look for the declarations that have none
+        DopiszDoLogu(u"Zorvan: IE599 bez MRN nie zamyka spraw wywozowych"_s);
         return;
+    }
+
+    TBrakujaceDane brakujace;
+    TPoleIntList identyfikatory;
+    brakujace.Odczytaj(u"SAD o MRN "_s + mrn, [&] {
+        if (!FUslugiSAD->DajIDSADowWgMRNECS(identyfikatory, mrn)) FUslugiSAD->ZglosBladHosta();  // or there is none
+    });
+    brakujace.Zglos();
+    if (identyfikatory.Rozmiar() == 0) return;
+
+    TSADListaSADUE sady;
+    identyfikatory.UsunDuplikaty();
+    const QString opisSADow = u"SAD o ID "_s + identyfikatory.ListaWartosci();
+    brakujace.Odczytaj(opisSADow, [&] {
+        if (!FUslugiSAD->WczytajSADyWgID(sady, identyfikatory)) ZglosBrakDanychSADu();
+    });
+    brakujace.Zglos();
+    if (sady.GetIleObiektow() < identyfikatory.Rozmiar()) {
+        for (const TSADUE& sad : sady)
+            identyfikatory.UsunWartosc(sad.Kontekst().IDSADu());
+        brakujace.Dodaj(u"SAD o ID "_s + identyfikatory.ListaWartosci(), BrakDanych.toString());
+    }
 
     TZorvankniecieSADSklad zamkniecie;  // one for the whole message: each row also has the cases of those before it
+    WpiszDateEwid(zamkniecie, potwierdzenie.DataWyprowadzenia());
+    zamkniecie.SetCzyIE599(true);
     for (TSADUE& sad : sady) {
-        int nrZestawu = 0;
-        for (TSADZestawSAD& zestaw : sad.ZestawySADuZNum(nrZestawu)) {
+        const TSADListaZestawowSAD& zestawy = sad.ZestawyBezNumerowania();
+        for (int nrZestawu = 0; nrZestawu < zestawy.GetIleObiektow(); ++nrZestawu) {
             zamkniecie.SetGUID(sad.Kontekst().GUIDSADu());
             zamkniecie.SetZestaw(nrZestawu);
-            zamkniecie.SetNumerEwid(zestaw.DaneECS().MRN());
-            zamkniecie.SetDataEwid(potwierdzenie.DataWyprowadzenia());
-            zamkniecie.SetCzyIE599(true);
+            zamkniecie.SetNumerEwid(zestawy[nrZestawu]->DaneECS().MRN());
             DajGUIDySprawWyw(sad, nrZestawu, zamkniecie.ListaGUIDowWyw().Wartosc);
             UstawZapiszZamkniecie(zamkniecie, sad, uslugi);
         }
     }
+    brakujace.Zglos();
 }

@@ -69,13 +69,13 @@ void DajGUIDySprawWyw(const TSADUE& sad, int nrZestawu, TStringList& guidy) {
     }
 }
 
-bool PrzenosicWgOpcji(TSADUE& sad, const TZorvanKonfig& opcje) {
+int OpcjaPrzeniesienia(const TSADUE& sad) {
     const TSADKontekst& kontekst = sad.Kontekst();
     const QString procedura = sad.P37ProceduraCz1();
-    if (kontekst.JestTypu(u"I"))
-        return opcje.PrzenosSADyTypuI() && (procedura == ProcUszlachetnianieCzynne || procedura == ProcOdprawaCzasowa);
-    if (kontekst.JestTypu(u"J")) return opcje.PrzenosSADyTypuJ();
-    return kontekst.JestTypu(u"E") && opcje.PrzenosSADyTypuE() && procedura == ProcUszlachetnianieBierne;
+    if (kontekst.JestTypu(u"I") && (procedura == ProcUszlachetnianieCzynne || procedura == ProcOdprawaCzasowa))
+        return TZorvanKonfig::nrPrzenosSADyTypuI;
+    if (kontekst.JestTypu(u"J")) return TZorvanKonfig::nrPrzenosSADyTypuJ;
+    return kontekst.JestTypu(u"E") && procedura == ProcUszlachetnianieBierne ? TZorvanKonfig::nrPrzenosSADyTypuE : -1;
 }
 
 void UstawProcedury(TZorvankniecieSADSklad& zamkniecie, TSADUE& sad) {

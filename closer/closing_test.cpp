@@ -47,6 +47,21 @@ TEST_F(Zamykanie, KazdyZestawMaWpisAzDoNiezwolnionego) {
     EXPECT_EQ(Po(*sad), u"A 0 A-0 [A0]"_s);
 }
 
+// For each number the host would get the whole declaration, and there may be thousands.
+TEST_F(Zamykanie, BrakujaceZestawyNieSaNumerowane) {
+    const auto sad = ZwolnionySAD(u"C"_s, u"3171"_s, 3);
+    sad->ZestawySADu<>().SkrocListe(1);
+    TSADListaSADUE sady;
+    sady.Dodaj().KopiujDane(*sad);
+    Host.Odpowiadaj(u"BazaSADow.DajIDSADowWgMRNECS."_s, u"BazaSADow.IDSADow."_s, u"15"_s);
+    Host.Odpowiadaj(u"BazaSADow.WczytajSADyWgID."_s, u"BazaSADow.DaneSADow."_s, sady.GetJakoString());
+    Host.Rozmowa();
+    Zwolnij(*sad);
+    PotwierdzWywoz();
+    EXPECT_EQ(NoweWpisy(), u"A 0 A-0 [A0]; A 0 A-0 [A0]X"_s);
+    EXPECT_FALSE(Host.Rozmowa().contains(u"NrWlasny"));
+}
+
 TEST_F(Zamykanie, SprawyWszystkichFakturZestawuPoRazie) {
     const auto sad = ZwolnionySAD(u"C"_s, u"3171"_s, 3);
     sad->FakturySADu()[1]->PolaDodFakt().WritePoleMemo(u"GUID_SPRAWY_WYW_SKLAD"_s, u"Z\r\nA0"_s);
@@ -60,6 +75,7 @@ TEST_F(Zamykanie, BezSprawWPierwszejFakturzeTylkoTranzyt) {
         const auto sad = ZwolnionySAD(typ, u"3171"_s, typ == u"F" ? 1 : 2);
         sad->FakturySADu()[0]->PolaDodFakt().ZerujDane();
         EXPECT_EQ(Po(*sad), typ == u"F" ? u"A 0 A-0 []"_s : QString());
+        EXPECT_EQ(Log().count(u"pierwsza faktura nie ma sprawy"), 1);
         sad->FakturySADu().ZerujDane();
         EXPECT_EQ(Po(*sad), QString());
     }
@@ -112,14 +128,19 @@ TEST_F(Zamykanie, FlagaPrzeniesienia) {
     EXPECT_FALSE(Host.Rozmowa().contains(u"Podpowiedzi"));
 }
 
-TEST_F(Zamykanie, BezOpcjiKazdyZestawPrzypominaOKonfiguracji) {
-    Zwolnij(*ZwolnionySAD(u"E"_s, u"2100"_s, 2));
-    EXPECT_EQ(Host.Rozmowa().count(u"Zorvan nie jest skonfigurowany"), 2);
+TEST_F(Zamykanie, OpcjeSaCzytaneRazITylkoGdyOdNichZalezyPrzeniesienie) {
+    for (const auto& [rodzaj, razy] : std::map<QString, int>{
+             {u"E2100"_s, 1}, {u"I5300"_s, 1}, {u"J7100"_s, 1}, {u"C3171"_s, 0}, {u"E3100"_s, 0}, {u"I7100"_s, 0}}) {
+        Host.Rozmowa();
+        Zwolnij(*ZwolnionySAD(rodzaj.left(1), rodzaj.mid(1), 3));
+        const QString rozmowa = Host.Rozmowa();
+        EXPECT_EQ(rozmowa.count(u"OpcjeZorvan"), razy) << QStringView(rodzaj);
+        EXPECT_EQ(rozmowa.count(u"Zorvan nie jest skonfigurowany"), razy) << QStringView(rodzaj);
+    }
 }
 
 TEST_F(Zamykanie, ZmianaOGLWczytujeSADOdNowa) {
     const auto wZdarzeniu = ZwolnionySAD(u"J"_s, u"7100"_s);
-    EXPECT_EQ(Po(*wZdarzeniu, u"ZmienionoOGL"_s), QString());
     const auto wBazie = ZwolnionySAD(u"J"_s, u"7100"_s, 2, u"B"_s);
     MaSAD(15, *wBazie);
     EXPECT_EQ(Po(*wZdarzeniu, u"ZmienionoOGL"_s), u"B 0 B-0 [B0]; B 1 B-1 [B1]"_s);
@@ -138,6 +159,7 @@ TEST_F(Zamykanie, NumeryZRejestru) {
     const auto sad = ZRejestru(3);
     MaWpisyRejestru({});
     EXPECT_EQ(Po(*sad), u"A 0 20240301-10..14 [A0]; A 1 20240301-15..19 [A1]; A 2 20240301-20 [A2]"_s);
+    EXPECT_EQ(Host.Rozmowa().count(u"SADJestWRejestrze"), 1);
     MaWpisyRejestru(u"NumWgSADow='T' TylkoNrWpisu='T'"_s);
     EXPECT_EQ(Po(*sad), u"A 0 20240301-7 [A0]; A 1 20240301-8 [A1]; A 2 20240301-9 [A2]"_s);
     MaWpisyRejestru(u"NumWgSADow='T'"_s);
@@ -148,7 +170,41 @@ TEST_F(Zamykanie, ZestawBezNumeruJestPomijany) {
     const auto sad = ZRejestru(3);
     sad->WpiszDane(
         {u"ZestawySADu[0].DaneCeliny.VizovoOGL", u"ZestawySADu[2].DaneCeliny.VizovoOGL"}, {u"OGL0", u"OGL2"});
+    NieMaWpisowRejestru();
     EXPECT_EQ(Po(*sad), u"A 0 OGL0 [A0]; A 2 OGL2 [A2]"_s);
+    EXPECT_TRUE(Log().contains(u"SAD o ID 15 nie zamyka wszystkich spraw wywozowych: zwolnione zestawy bez numeru: 1"));
+}
+
+TEST_F(Zamykanie, ImportPrzezAISMaMRN) {
+    const auto sad = ZRejestru(1);
+    sad->WpiszDane({u"P1Kontekst.DoPUESC", u"ZestawySADu[0].StatusCelnyAIS.MRNAIS",
+                       u"ZestawySADu[0].StatusCelnyAIS.StanAIS", u"ZestawySADu[0].StatusCelnyAIS.DataOtrzymPZC"},
+        {true, u"24PL", 80, TBudowaSADu::DzienSADu()});
+    MaWpisyRejestru({});
+    EXPECT_EQ(Po(*sad), u"A 0 20240301-10..14 [A0]"_s);
+    NieMaWpisowRejestru();
+    EXPECT_EQ(Po(*sad), u"A 0 24PL [A0]"_s);
+    sad->P1Kontekst().SetRodzajSADu(rsadZwykly);
+    EXPECT_EQ(Po(*sad), u"A 0 24PL [A0]"_s);
+    MaSAD(15, *sad);
+    EXPECT_EQ(Po(*sad, u"ZmienionoOGL"_s), QString());  // its record is there already
+}
+
+TEST_F(Zamykanie, BezMomentuZwolnieniaWpisMaDateWpisuWRejestrzeLubZadnej) {
+    const auto dzien = [this] {
+        return Ostatni.GetMaWartosc(TZorvankniecieSADSklad::nrDataEwid) ? Ostatni.DataEwid().Dni : -1;
+    };
+    MaWpisyRejestru({});
+    const auto zRejestru = ZRejestru(1);
+    zRejestru->ZerujPole(u"ZestawySADu[0].DaneCeliny.DataOtrzymPZC");
+    Po(*zRejestru);
+    EXPECT_EQ(dzien(), EncodeDate(2024, 3, 1).Dni);
+
+    const auto eksport = ZwolnionySAD(u"C"_s, u"3171"_s);
+    eksport->WpiszDane({u"ZestawySADu[0].DaneECS.DaneTRO.DecyzjaUC.Godzina"}, {EncodeTime(10, 20, 0)});
+    eksport->ZerujPole(u"ZestawySADu[0].DaneECS.DaneTRO.DecyzjaUC.Data");
+    EXPECT_EQ(Po(*eksport), u"A 0 A-0 [A0]"_s);
+    EXPECT_EQ(dzien(), -1);
 }
 
 TEST_F(Zamykanie, UzupelniajacyZamykaSADyZRejestru) {
@@ -162,14 +218,26 @@ TEST_F(Zamykanie, UzupelniajacyZamykaSADyZRejestru) {
     }
     MaSAD(1, *ZwolnionySAD(u"I"_s, u"5100"_s, 2, u"B"_s));
     MaSAD(2, *ZwolnionySAD(u"H"_s, u"4071"_s, 1, u"C"_s));
-    MaSAD(3, *NowySAD(u"H"_s, 1));  // has neither a GUID to give nor cases; the fourth cannot be loaded
+    MaSAD(3, *NowySAD(u"H"_s, 1));  // has neither a GUID to give nor cases
+    MaSAD(4, *ZwolnionySAD(u"J"_s, u"7100"_s, 1, u"D"_s));
     MaSAD(5, *ZwolnionySAD(u"J"_s, u"7100"_s));
 
     const auto sad = ZwolnionySAD(u"I"_s, u"5100"_s, 2, u"U"_s);
     sad->P1Kontekst().SetRodzajSADu(rsadUzupelniajacy);
     EXPECT_EQ(Po(*sad),
-        u"G1 0 U-0 [B0]S; G1 0 U-1 [B0]S; G1 1 U-0 [B0, B1]S; G1 1 U-1 [B0, B1]S;  0 U-0 [C0]S;  0 U-1 [C0]S"_s);
+        u"G1 0 U-0 [B0]S; G1 0 U-1 [B0]S; G1 1 U-0 [B0, B1]S; G1 1 U-1 [B0, B1]S;  0 U-0 [C0]S;  0 U-1 [C0]S; "
+        "G4 0 U-0 [D0]S; G4 0 U-1 [D0]S"_s);
     EXPECT_EQ(Wiersze("select Proc_Cz1, Czy_SAD_Uzup from Zorvan where Id_Zorvan = 6"), u"40,1"_s);
+
+    Host.Odpowiadaj(u"BazaSADow.WczytajSADWgID. 1"_s, u"BazaSADow.Blad."_s, u"brak dostępu"_s);
+    MaSAD(4, {});
+    sad->ZerujPole(u"ZestawySADu[1].DaneCeliny.DataOtrzymPZC");
+    const QString blad = TrescBledu([&] { Zwolnij(*sad); });
+    EXPECT_TRUE(blad.endsWith(u"SAD o ID 1 (brak dostępu); SAD o ID 4 (brak danych)")) << QStringView(blad);
+    EXPECT_EQ(NoweWpisy(), u" 0 U-0 [C0]S;  0 U-1 [C0]S"_s);
+    EXPECT_FALSE(Ostatni.GetMaWartosc(TZorvankniecieSADSklad::nrDataEwid));
+
+    MaSAD(1, *ZwolnionySAD(u"I"_s, u"5100"_s, 2, u"B"_s));
     sad->WpiszDane({u"ZestawySADu[1].DaneCeliny.StatusSADu"}, {1});
     EXPECT_EQ(Po(*sad), u"G1 0 U-0 [B0]S"_s);
 }
@@ -186,10 +254,41 @@ TEST_F(Zamykanie, IE599ZbieraSprawyPrzezWszystkieZestawy) {
         EXPECT_EQ(NoweWpisy(), u"A 0 A-0 [A0]X; A 1 A-1 [A0, A1]X; B 1 B-1 [A0, A1, B0, B1]X"_s);
         EXPECT_EQ(Ostatni.DataEwid().Dni, EncodeDate(2024, 4, 2).Dni);
     }
+    PotwierdzWywoz(u"StatusXML"_s, u"A-0"_s, u"<WynikKontroli Kod=\"B1\"/>"_s, {});
+    EXPECT_EQ(NoweWpisy().count(u"X"), 3);
+    EXPECT_FALSE(Ostatni.GetMaWartosc(TZorvankniecieSADSklad::nrDataEwid));
+
     PotwierdzWywoz(u"StatusXML"_s, u"inny"_s);
     Host.Rozmowa();
     PotwierdzWywoz(u"StatusXML"_s, {});
+    PotwierdzWywoz(u"StatusXML"_s, u"A-0"_s, u"<WynikKontroli Kod=\"A2\"/>"_s);  // the goods are still here
     EXPECT_EQ(Host.Rozmowa() + NoweWpisy(), QString());
+}
+
+TEST_F(Zamykanie, MRNBezSADuNieJestBledemABladHostaJest) {
+    PotwierdzWywoz();
+    const QString szukaj = u"BazaSADow.DajIDSADowWgMRNECS."_s, wczytaj = u"BazaSADow.WczytajSADyWgID."_s;
+    Host.Odpowiadaj(szukaj, u"BazaSADow.Blad."_s, u"brak bazy"_s);
+    EXPECT_TRUE(TrescBledu([&] { PotwierdzWywoz(); }).endsWith(u"SAD o MRN A-0 (brak bazy)"));
+    Host.Odpowiadaj(szukaj, u"BazaSADow.IDSADow."_s, u"15 16"_s);
+    EXPECT_TRUE(TrescBledu([&] { PotwierdzWywoz(); }).endsWith(u"SAD o ID 15,16 (brak danych)"));
+
+    TSADListaSADUE sady;
+    sady.DodajObiekt(ZwolnionySAD(u"C"_s, u"3171"_s));
+    Host.Odpowiadaj(wczytaj, u"BazaSADow.DaneSADow."_s, sady.GetJakoString());
+    EXPECT_TRUE(TrescBledu([&] { PotwierdzWywoz(); }).endsWith(u"SAD o ID 16 (brak danych)"));
+    EXPECT_EQ(NoweWpisy(), u"A 0 A-0 [A0]X"_s);
+}
+
+TEST_F(Zamykanie, RejestrKtoryNieOdpowiadaKosztujeTylkoWpisyBezNumeru) {
+    const auto sad = ZRejestru(3);
+    sad->WpiszDane({u"ZestawySADu[2].DaneCeliny.VizovoOGL"}, {u"OGL2"});
+    const QString wRejestrze = u"SAD o ID 15 w rejestrze procedur uproszczonych (brak danych)"_s;
+    EXPECT_TRUE(TrescBledu([&] { Zwolnij(*sad); }).endsWith(wRejestrze));
+    MaWpisyRejestru({});
+    Host.Odpowiadaj(u"RejestrProcUpr.DajDaneRejWgID. 4"_s, u"RejestrProcUpr.Blad."_s, u"awaria"_s);
+    EXPECT_TRUE(TrescBledu([&] { Zwolnij(*sad); }).endsWith(wRejestrze));
+    EXPECT_EQ(NoweWpisy(), u"A 2 OGL2 [A2]; A 2 OGL2 [A2]"_s);
 }
 
 // ---- Commands

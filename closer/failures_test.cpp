@@ -19,6 +19,7 @@ struct Awarie : TTestZamykacza {
         Wtyczka = [&](const char* adres, const char* dane, ITlumacz* tlumacz) {
             const QScopedValueRollback wSrodku(glebokosc, glebokosc + 1);
             if (glebokosc == 1 || ++nrOdpowiedzi != popsuta) return OdbierzWiad(adres, dane, tlumacz);
+            Popsuta = adres;
             const QByteArray tresc = dane,
                              blad = QByteArray(adres).split('.').first() + ".Blad" + std::strrchr(adres, '.');
             switch (usterka) {
@@ -31,6 +32,7 @@ struct Awarie : TTestZamykacza {
             }
         };
         const QScopeGuard przywroc([this] { Wtyczka = OdbierzWiad; });
+        Zglosil = false;
         droga();
         const int ileOdpowiedzi = nrOdpowiedzi;
         sprawdz(true);
@@ -38,11 +40,12 @@ struct Awarie : TTestZamykacza {
         for (int nr = 1; nr <= ileOdpowiedzi; ++nr) {
             for (const TUsterka kolejna : {uBrak, uBladUslugi, uSpozniona, uUcieta, uSmieci, uWyjatek}) {
                 SCOPED_TRACE(testing::Message() << "answer " << nr << ", fault " << kolejna);
-                usterka = kolejna, popsuta = nr, nrOdpowiedzi = 0;
+                usterka = kolejna, popsuta = nr, nrOdpowiedzi = 0, Zglosil = false;
                 bool zPowodem = false;
                 try {
                     droga();
                 } catch (const std::exception& blad) {
+                    Zglosil = true;
                     zPowodem = *blad.what() != '\0';
                 }
                 popsuta = 0;
@@ -53,18 +56,25 @@ struct Awarie : TTestZamykacza {
         }
     }
 
-    // Whatever a spoilt event has written is among the right records, and the next one writes them all.
+    // Whatever a spoilt event has written is among the right records. When some are missing, the host hears of it. And
+    // the next event writes them all.
     void PsujZdarzenie(const std::function<void()>& zdarzenie, const QString& wpisy) {
         PsujPoKolei(zdarzenie, [&](bool zPowodem) {
             EXPECT_TRUE(zPowodem);
-            for (const QString& wpis : NoweWpisy().split(u"; "_s))
+            const QStringList powstale = NoweWpisy().split(u"; "_s, Qt::SkipEmptyParts);
+            for (const QString& wpis : powstale)
                 EXPECT_TRUE(wpisy.contains(wpis)) << QStringView(wpis);
+            // Only a search that is not answered has found nothing.
+            EXPECT_TRUE(
+                Zglosil || powstale.size() == wpisy.split(u"; "_s).size() || Popsuta.startsWith("BazaSADow.IDSADow."));
         });
         zdarzenie();
         EXPECT_EQ(NoweWpisy(), wpisy);
     }
 
     const std::unique_ptr<TSADUE> Sad = ZwolnionySAD(u"J"_s, u"7100"_s);
+    bool Zglosil = false;  // whether the last road ended in an error
+    QByteArray Popsuta;    // the address of the answer that was spoilt in it
 };
 
 }  // namespace

@@ -17,7 +17,7 @@ struct Zaklocenia : TTestOtwartegoZamykacza {
             QFile::remove(Katalog.filePath(plik));
     }
 
-    const std::unique_ptr<TSADUE> Sad = ZwolnionySAD(u"C"_s, u"3171"_s, 2);
+    const std::unique_ptr<TSADUE> Sad = ZwolnionySAD(u"E"_s, u"2100"_s, 2);  // for which the options are read
     const QString Wpisy = u"A 0 A-0 [A0]; A 1 A-1 [A1]"_s;
 };
 

@@ -101,10 +101,15 @@ protected:
         Host.Odpowiadaj(u"RejestrProcUpr.DajDaneRejWgID. 4"_s, u"RejestrProcUpr.OdpDaneRejWgID."_s,
             u"object TRejRejestr IDRejestru=4 %1 end"_s.arg(opcjeRejestru));
     }
-    void PotwierdzWywoz(const QString& pole = u"StatusXML"_s, const QString& mrn = u"A-0"_s) {
+    void NieMaWpisowRejestru() {
+        Host.Odpowiadaj(u"RejestrProcUpr.SADJestWRejestrze."_s, u"RejestrProcUpr.DaneSADJestWRej."_s,
+            u"object TDanePlugRejProcUpr WynikBoolean='N' end"_s);
+    }
+    void PotwierdzWywoz(const QString& pole = u"StatusXML"_s, const QString& mrn = u"A-0"_s,
+        const QString& wynikKontroli = {}, const QString& data = u"2024-04-02"_s) {
         Host.Wyslij(u"OdbieraczWiadNCTS.OdebranoWiadomosc"_s,
             u"object TVizovoWysylkaSAD TypDocelowy=294 %1='<IE599><PotwierdzenieWywozu MRN=\"%2\" "
-            "DataWyprowadzenia=\"2024-04-02\"/></IE599>' end"_s.arg(pole, mrn));
+            "DataWyprowadzenia=\"%4\">%3</PotwierdzenieWywozu></IE599>' end"_s.arg(pole, mrn, wynikKontroli, data));
     }
     int CyklWTle() {
         int przerwa = 0;

@@ -33,6 +33,9 @@ public:
     void RejestrujMaski() override;
     int PrzetworzWiad(const TWiadomosc& wiadomosc) override;
 
+    // For a caller to whom "false" is not enough: raises the error that came for this thread's last request, if any.
+    void ZglosBladHosta() { ZglosBladWiad(false); }
+
     bool ZapiszDaneSADu(const QString& dane);  // raises as ZapiszSAD
     // The user chooses them; the three forms of the document's name are for the host's dialogs.
     bool DajSADyDoGenDokum(TSADListaSADUE& sady, const QString& nazwaDok, const QString& mianownik,

@@ -61,7 +61,7 @@ QByteArray TPlugUslugiRejProcUpr::PytajWgPol(
     return WyslijWiadAnsiZOdp(adres, ogolne.GetJakoQVAnsiString());
 }
 
-bool TPlugUslugiRejProcUpr::SADJestWRejestrze(
+std::optional<bool> TPlugUslugiRejProcUpr::CzySADJestWRejestrze(
     int idSADu, TRejListaWpisow* wpisy, qint16 poczTyp, qint16 konTyp, bool pelnyOpis, IQVDBConnection* transakcja) {
     TDaneRejestru dane;
     dane.SetQVDBConnection(PolaczenieNaTekst(transakcja));
@@ -70,9 +70,16 @@ bool TPlugUslugiRejProcUpr::SADJestWRejestrze(
     dane.SetKonTyp(konTyp);
     if (pelnyOpis) dane.SetPelnyOpis(true);
     if (wpisy) dane.SetDajWpisy(true);
-    WczytajOdpowiedz(&dane, WyslijWiadAnsiZOdp(u"RejestrProcUpr.SADJestWRejestrze.", dane.GetJakoQVAnsiString()));
+    if (!WczytajOdpowiedz(&dane, WyslijWiadAnsiZOdp(u"RejestrProcUpr.SADJestWRejestrze.", dane.GetJakoQVAnsiString())))
+        return {};
+    if (!dane.WynikBoolean() && !dane.Blad().isEmpty()) return {};
     if (dane.WynikBoolean() && wpisy) wpisy->PrzepnijLubKopiuj(dane.Wpisy());
     return dane.WynikBoolean();
+}
+
+bool TPlugUslugiRejProcUpr::SADJestWRejestrze(
+    int idSADu, TRejListaWpisow* wpisy, qint16 poczTyp, qint16 konTyp, bool pelnyOpis, IQVDBConnection* transakcja) {
+    return CzySADJestWRejestrze(idSADu, wpisy, poczTyp, konTyp, pelnyOpis, transakcja).value_or(false);
 }
 
 bool TPlugUslugiRejProcUpr::DajDaneRejWgID(int idRejestru, TRejRejestr& rejestr, IQVDBConnection* transakcja) {
@@ -204,8 +211,9 @@ bool TPlugUslugiRejProcUpr::WczytajWpisRejSADu(
 }
 
 QString ZbudujNrWpisuRPU(const TRejWpisRejestru& wpis, const TRejRejestr& rejestr, int nrZestawu) {
+    const int pozycjiWZestawie = wpis.LiczbaPozWZest() > 0 ? wpis.LiczbaPozWZest() : DomyslnaLiczbaPozWZest;
     return ZbudujNumerIDate(wpis.NrPoczWgTow(), wpis.NrPoczWpisu(), nrZestawu, wpis.DataWpisu(), rejestr.TylkoNrWpisu(),
-        rejestr.NumWgSADow(), wpis.LiczbaPozWZest(), wpis.IlePozycji());
+        rejestr.NumWgSADow(), pozycjiWZestawie, wpis.IlePozycji());
 }
 
 QString TPlugUslugiRejProcUpr::DajNrWpisuRPU(

@@ -69,6 +69,10 @@ public:
     void RejestrujMaski() override;
     int PrzetworzWiad(const TWiadomosc& wiadomosc) override;
 
+    // The same for a caller to whom "no" is not enough: without a result the service has failed.
+    std::optional<bool> CzySADJestWRejestrze(int idSADu, TRejListaWpisow* wpisy, qint16 poczTyp, qint16 konTyp,
+        bool pelnyOpis, IQVDBConnection* transakcja = nullptr);
+
     bool SADJestWRejestrze(int idSADu, TRejListaWpisow* wpisy, qint16 poczTyp, qint16 konTyp, bool pelnyOpis,
         IQVDBConnection* transakcja = nullptr) override;
     bool DajDaneRejWgID(int idRejestru, TRejRejestr& rejestr, IQVDBConnection* transakcja = nullptr) override;

@@ -112,6 +112,13 @@ TEST_F(Rejestr, NumerWpisuZestawu) {
             u"object TRejRejestr %1 end"_s.arg(opcje));
         EXPECT_EQ(numer(nrZestawu), oczekiwany);
     }
+    TRejWpisRejestru starszy;
+    Wypelnij(starszy, 4);
+    starszy.SetIlePozycji(120);
+    starszy.ZerujPole(u"LiczbaPozWZest");
+    EXPECT_EQ(ZbudujNrWpisuRPU(starszy, {}, 0), u"20240305-101..199"_s);
+    EXPECT_EQ(ZbudujNrWpisuRPU(starszy, {}, 1), u"20240305-200..220"_s);
+
     TRejWpisRejestru wpis;
     EXPECT_EQ(Plug.DajNrWpisuRPU(*sad, 0, &wpis, nullptr, [](auto&, auto&) { return u"własny"_s; }), u"własny"_s);
     EXPECT_EQ(wpis.IDRejestru(), 4);

@@ -40,16 +40,19 @@ KLASA_DEF(TSADUE, WLASCIWOSC(DataSADu), WLASCIWOSC(TenSADJuzZaStary));
 const TSADKontekst& TSADUE::Kontekst() const { return LubPusty(P1KontekstLubNic()); }
 const TSADListaPozSADu& TSADUE::Pozycje() const { return LubPusty(PozycjeSADuLubNic()); }
 
-TSADListaZestawowSAD& TSADUE::ZestawySADu() {
+TSADListaZestawowSAD& TSADUE::ZestawyBezNumerowania() {
     TSADListaZestawowSAD& zestawy = ZestawySADu<>();
-    const int bylo = zestawy.GetIleObiektow();
     const int potrzeba = IleZestawowSADu(IlePozycjiSADu());
-    if (bylo > potrzeba && FOchronaZestawow == 0) zestawy.SkrocListe(potrzeba);
-    if (bylo >= potrzeba) return zestawy;
-
-    // All are there before the first is numbered, since numbering asks for this list again.
+    if (zestawy.GetIleObiektow() > potrzeba && FOchronaZestawow == 0) zestawy.SkrocListe(potrzeba);
     while (zestawy.GetIleObiektow() < potrzeba)
         zestawy.Dodaj();
+    return zestawy;
+}
+
+TSADListaZestawowSAD& TSADUE::ZestawySADu() {
+    const int bylo = ZestawySADu<>().GetIleObiektow();
+    // All are there before the first is numbered, since numbering asks for this list again.
+    TSADListaZestawowSAD& zestawy = ZestawyBezNumerowania();
     for (int nr = bylo; nr < zestawy.GetIleObiektow(); ++nr)
         zestawy[nr]->OdswiezNrWlasny(nr);
     return zestawy;

@@ -182,6 +182,8 @@ class TSADUE : public TObiekt,
     // As many sets as the positions need: missing ones are added and numbered, and those beyond are dropped.
     // ZestawySADuLubNic() is the list as it stands.
     TSADListaZestawowSAD& ZestawySADu();
+    // The same without numbers for those that are added. For each number the whole declaration goes to the host.
+    TSADListaZestawowSAD& ZestawyBezNumerowania();
 
     // These two tell the object which box it stands in.
     TSADTransport& P18Transport();

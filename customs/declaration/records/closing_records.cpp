@@ -23,8 +23,10 @@ void TWidokZorvan::UstawDaneWyswietl() {
     } catch (const Exception&) {
         return;  // the row is shown all the same
     }
-    QString opis =
-        Format(u"%s (%s) [%s]", {wpis.NumerEwid(), DateToStr(wpis.DataEwid(), UstawieniaUzytkownika()), wpis.GUID()});
+    QString opis = wpis.NumerEwid();
+    if (wpis.DataEwid().Data() > TDateTime())
+        opis += Format(u" (%s)", {DateToStr(wpis.DataEwid(), UstawieniaUzytkownika())});
+    opis += Format(u" [%s]", {wpis.GUID()});
     const TStringList& sprawy = wpis.ListaGUIDowWyw().Wartosc;
     if (sprawy.Count() > 0) opis += u" ["_s + PolaczTekstyListy(sprawy, u", ") + u']';
     SetDaneWyswietl(opis);

@@ -47,6 +47,10 @@ TEST(Zamkniecie, WierszPokazujeNumerISprawyAlboNic) {
     wiersz.SetDane(wpis.GetJakoString());
     wiersz.UstawDaneWyswietl();
     EXPECT_EQ(wiersz.DaneWyswietl(), u"24PL1 (2024-03-05) [G1] [a, b]"_s);
+    wpis.SetDataEwid({});  // as earlier versions stored a missing day
+    wiersz.SetDane(wpis.GetJakoString());
+    wiersz.UstawDaneWyswietl();
+    EXPECT_EQ(wiersz.DaneWyswietl(), u"24PL1 [G1] [a, b]"_s);
     wiersz.SetDane(u"{{ śmieci"_s);
     wiersz.UstawDaneWyswietl();
     EXPECT_EQ(wiersz.DaneWyswietl(), QString());

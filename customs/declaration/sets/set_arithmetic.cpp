@@ -5,7 +5,6 @@
 #include "customs/declaration/positions/position_list.h"
 #include "customs/declaration/sets/set.h"
 
-constexpr int DomyslnaLiczbaPozWZest = 99;
 constexpr int PozycjiNaStronie = 3;
 
 int TArytmetykaZestawow::IlePozycjiSADu() const { return sad().Pozycje().GetIleObiektow(); }

@@ -4,6 +4,7 @@
 #include "customs/declaration/declaration_part.h"
 
 constexpr int WszystkieZestawy = -1;  // in place of the number of a set
+constexpr int DomyslnaLiczbaPozWZest = 99;
 
 // A run of the elements of a list, for a loop. Where the caller gives a variable, it holds the index of the current
 // element, and after the loop that of the last one.
