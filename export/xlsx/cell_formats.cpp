@@ -2,6 +2,7 @@
 #include "base/core/date_text.h"
 #include "base/core/value_texts.h"
 #include "export/xlsx/parts/style_sheet.h"
+#include <QRegularExpression>
 #include <cmath>
 
 // None of these classes is registered: no message names them.
@@ -144,6 +145,16 @@ static void UstawWgStylu(TFormatCelki& format, int nrFormatuLiczb, TStyleSheet& 
     for (const TFormatWbudowany& wbudowany : FormatyWbudowane)
         if (nrFormatuLiczb >= wbudowany.Od && nrFormatuLiczb <= wbudowany.Do)
             return format.UstawFormat(wbudowany.Typ, wbudowany.Kod);
+}
+
+bool TListaFormatowCelki::StylDnia(int nrStylu, TStyleSheet& style) {
+    if (DajFormatCelki(nrStylu, style).TypFormatu() != tfcData) return false;
+    const int nrFormatu = style.cellXfs().xf()[nrStylu]->numFmtId();
+    static const QRegularExpression ponadDobe(u"\\[(h+|m+|s+)\\]"_s, QRegularExpression::CaseInsensitiveOption);
+    for (const TNumFmtsNumFmt& wlasny : style.numFmts().numFmt())
+        if (wlasny.numFmtId() == nrFormatu) return !wlasny.formatCode().contains(ponadDobe);
+    constexpr int GodzinyPonadDobe = 46;
+    return nrFormatu != GodzinyPonadDobe;
 }
 
 const TFormatCelki& TListaFormatowCelki::DajFormatCelki(int nrStylu, TStyleSheet& style) {

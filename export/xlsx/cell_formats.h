@@ -28,6 +28,7 @@ class TListaFormatowCelki : public TListaTyp<TFormatCelki> {
     LISTA(TListaFormatowCelki);
 
     const TFormatCelki& DajFormatCelki(int nrStylu, TStyleSheet& style);  // made when it is first asked for
+    bool StylDnia(int nrStylu, TStyleSheet& style);  // of a date; not of a time that goes beyond 24 hours
 };
 
 QString LiczbaCalkowitaNaTekst(double wartosc);  // all digits of the whole part, however many

@@ -29,16 +29,24 @@ TStyleSheet& TKatalogXL::DajStyles() {
 // ---- Parts
 
 // The file is a temporary one: nobody needs to wait until it has reached the disk.
-static void ZapiszCzescXLSX(const TObiektBazowy& czesc, const QString& nazwaPliku) {
+static void ZapiszCzescXLSX(const QString& nazwaPliku, const std::function<void(TStream&)>& zapisz) {
     QFile plik(nazwaPliku);
     if (!plik.open(QFile::WriteOnly | QFile::Unbuffered))
         ZglosBladZapisuXLSX(nazwaPliku, Format(u"Błąd utworzenia pliku \"%s\". %s", {nazwaPliku, plik.errorString()}));
     try {
         TUrzadzenie strumien(plik);
-        TZapisywaczXML_XSLX(strumien).ZapiszObiekt(czesc);
+        zapisz(strumien);
     } catch (const Exception& blad) {
         ZglosBladZapisuXLSX(nazwaPliku, blad.Message);
     }
+}
+
+static void ZapiszCzescXLSX(const TObiektBazowy& czesc, const QString& nazwaPliku) {
+    ZapiszCzescXLSX(nazwaPliku, [&](TStream& strumien) { TZapisywaczXML_XSLX(strumien).ZapiszObiekt(czesc); });
+}
+
+static void ZapiszCzescXLSX(const QByteArray& tresc, const QString& nazwaPliku) {
+    ZapiszCzescXLSX(nazwaPliku, [&](TStream& strumien) { strumien.WriteBuffer(tresc); });
 }
 
 namespace {
@@ -62,6 +70,18 @@ private:
 
 }  // namespace
 
+// A part may only name prefixes that it declares, and it keeps the declarations of those that are its fields.
+static void ZostawZadeklarowanePrzedrostki(TObiekt& czesc) {
+    const int nrPomijanych = czesc.NrPolaONazwie(u"Ignorable"_s);
+    if (nrPomijanych < 0 || !czesc.GetMaWartosc(nrPomijanych)) return;
+    QStringList przedrostki = czesc.GetTekstowo(nrPomijanych).split(u' ', Qt::SkipEmptyParts);
+    przedrostki.removeIf([&](const QString& przedrostek) {
+        const int nr = czesc.NrPolaONazwie(przedrostek);
+        return nr < 0 || !czesc.GetMaWartosc(nr);
+    });
+    czesc.SetTekstowo(nrPomijanych, przedrostki.join(u' '));
+}
+
 static void WczytajCzescXLSX(TObiektBazowy& czesc, const QString& nazwaPliku, bool wierszowo,
     TObslugaPostepu* obslugaPostepu, int poIluPustych) {
     std::unique_ptr<TStream> plik = OtworzCzescXLSX(nazwaPliku);
@@ -69,6 +89,7 @@ static void WczytajCzescXLSX(TObiektBazowy& czesc, const QString& nazwaPliku, bo
     TOdczytywaczXML_XLSX(*plik, wierszowo ? tzxWierszowy : tzxStandard, obslugaPostepu, poIluPustych)
         .WczytajObiekt(czesc);
     if (auto* arkusz = Jako<TWorksheet>(&czesc); arkusz && wierszowo) arkusz->PrzejmijPlik(std::move(plik));
+    if (auto* obiekt = Jako<TObiekt>(&czesc)) ZostawZadeklarowanePrzedrostki(*obiekt);
 }
 
 // ---- Folders
@@ -119,6 +140,73 @@ void TKatalogXLSX::WczytajZKatalogu(
             WczytajCzescXLSX(pole, plik, wierszowo, obslugaPostepu, poIluPustychPrzerwac);
         }
     }
+}
+
+void TKatalogTheme::WczytajZKatalogu(
+    const QString& katalog, bool wierszowo, TObslugaPostepu* obslugaPostepu, int poIluPustychPrzerwac) {
+    TKatalogXLSX::WczytajZKatalogu(katalog, wierszowo, obslugaPostepu, poIluPustychPrzerwac);
+    FWczytane.KopiujDane(theme());
+    FTresciPlikow.clear();
+    for (int nr = 0; nr < theme().GetIleObiektow(); ++nr)
+        FTresciPlikow.append(OtworzCzescXLSX(PlikSerii(QDir(katalog).filePath(u"theme"_s), nr + 1))->ReadToEnd());
+}
+
+void TKatalogTheme::ZapiszWKatalogu(const QString& katalog) {
+    TKatalogXLSX::ZapiszWKatalogu(katalog);
+    for (int nr = 0; nr < theme().GetIleObiektow() && nr < FTresciPlikow.size(); ++nr)
+        if (theme()[nr]->Porownaj(*FWczytane[nr]) == 0)
+            ZapiszCzescXLSX(FTresciPlikow[nr], PlikSerii(QDir(katalog).filePath(u"theme"_s), nr + 1));
+}
+
+struct TPlikArkusza {
+    QString Sciezka;
+    bool ZCelkami = false;  // and not a chart that has a tab of its own
+};
+
+// In the order in which the workbook lists its sheets. None when any of them is missing.
+static std::vector<TPlikArkusza> PlikiArkuszy(
+    const QDir& xl, const QString& plikSkoroszytu, const QString& plikRelacji) {
+    TWorkbook skoroszyt;
+    WczytajCzescXLSX(skoroszyt, plikSkoroszytu, false, nullptr, 0);
+    TRelationships relacje;
+    WczytajCzescXLSX(relacje, plikRelacji, false, nullptr, 0);
+    QHash<QString, const TRelationship*> wgId;
+    for (const TRelationship& relacja : relacje.Relationship())
+        wgId.insert(relacja.Id(), &relacja);
+
+    std::vector<TPlikArkusza> pliki;
+    for (const TSheetsSheet& wpis : skoroszyt.sheets().sheet()) {
+        const TRelationship* relacja = wgId.take(wpis._id());
+        if (!relacja) return {};
+        const QString cel = relacja->Target();
+        const QString plik = QDir::cleanPath(cel.startsWith(u'/') ? xl.filePath(u".."_s) + cel : xl.filePath(cel));
+        if (!plik.startsWith(xl.path() + u'/') || !QFileInfo(plik).isFile()) return {};
+        pliki.push_back({plik, relacja->Type().endsWith(u"/worksheet")});
+    }
+    return pliki;
+}
+
+// A moved sheet keeps the name of its file, and files may have any names. They get those under which they are read.
+static void PonumerujArkusze(QDir xl) {
+    const QString skoroszyt = xl.filePath(u"workbook.xml"_s), relacje = xl.filePath(u"_rels/workbook.xml.rels"_s);
+    if (!QFile::exists(skoroszyt) || !QFile::exists(relacje)) return;
+    const QString arkusze = xl.filePath(u"worksheets"_s), ponumerowane = xl.filePath(u"numbered"_s);
+    xl.mkpath(ponumerowane);
+    int numer = 0;
+    for (const auto& [plik, zCelkami] : PlikiArkuszy(xl, skoroszyt, relacje)) {
+        const QString nowy = PlikSerii(QDir(ponumerowane).filePath(u"sheet"_s), ++numer);
+        QFile::rename(plik, nowy);
+        if (!zCelkami) ZapiszCzescXLSX("<worksheet/>", nowy);
+    }
+    if (numer == 0) return;
+    UsunKatalog(arkusze);
+    xl.rename(ponumerowane, arkusze);
+}
+
+void TKatalogXL::WczytajZKatalogu(
+    const QString& katalog, bool wierszowo, TObslugaPostepu* obslugaPostepu, int poIluPustychPrzerwac) {
+    PonumerujArkusze(katalog);
+    TKatalogXLSX::WczytajZKatalogu(katalog, wierszowo, obslugaPostepu, poIluPustychPrzerwac);
 }
 
 // ---- The package

@@ -39,6 +39,15 @@ class TKatalogXL_Rels : public TKatalogXLSX {
 class TKatalogTheme : public TKatalogXLSX {
     KLASA(TKatalogTheme, TKatalogXLSX);
     PODOBIEKT(0, theme, TListaTheme);
+
+    void ZapiszWKatalogu(const QString& katalog) override;
+    void WczytajZKatalogu(
+        const QString& katalog, bool wierszowo, TObslugaPostepu* obslugaPostepu, int poIluPustychPrzerwac) override;
+
+private:
+    // A theme holds more than its classes know, so one that nobody has changed is written as it was read.
+    TListaTheme FWczytane;
+    QByteArrayList FTresciPlikow;
 };
 
 class TKatalogWorksheets : public TKatalogXLSX {
@@ -57,6 +66,9 @@ class TKatalogXL : public TKatalogXLSX {
     PODOBIEKT(6, calcChain, TCalcChain);
 
     TStyleSheet& DajStyles();  // with its namespace
+
+    void WczytajZKatalogu(
+        const QString& katalog, bool wierszowo, TObslugaPostepu* obslugaPostepu, int poIluPustychPrzerwac) override;
 };
 
 class TPlikXLSX : public TKatalogXLSX {

@@ -5,6 +5,7 @@
 #include "base/system/process.h"
 #include "export/xlsx/parts/part_xml.h"
 #include <QFileInfo>
+#include <QScopeGuard>
 
 // None of these classes is registered: no message names them.
 KLASA_DEF(TArkuszXLSX);
@@ -81,6 +82,8 @@ void TArkuszXLSX::ZaktualizujDane() {
 
 void TArkuszXLSX::ZapiszWKatalogu(const QString& katalog) {
     ZaktualizujDane();
+    PrzesunDaty(-DniDo1904);
+    const QScopeGuard przywroc([this] { PrzesunDaty(DniDo1904); });
     TPlikXLSX::ZapiszWKatalogu(katalog);
 }
 
@@ -92,9 +95,30 @@ void TArkuszXLSX::WczytajZKatalogu(
     // Any other archive would pass for an empty workbook, and ZamknijExcela would write that over it.
     if (!przerwano && IleArkuszy() == 0) ZglosBlad(u"plik nie zawiera arkusza"_s);
     FOdczytUrwany = przerwano;
+    PrzesunDaty(DniDo1904);
     FAktArkusz = xl().workbook().bookViews().workbookView().activeTab();
     if (!ZnajdzArkusz()) FAktArkusz = 0;
     FNrLinii = 1;
+}
+
+// ---- Workbooks that count their days from 1904. In memory they count like all others.
+
+bool TArkuszXLSX::DniOd1904() { return ProbujTekstNaBoolean(xl().workbook().workbookPr().date1904()).value_or(false); }
+
+void TArkuszXLSX::PrzesunDaty(int dni) {
+    if (!DniOd1904()) return;
+    for (TWorksheet& arkusz : xl().worksheets().sheet())
+        for (TSheetDataRow& wiersz : arkusz.sheetData().row())
+            PrzesunDatyWiersza(wiersz, dni);
+}
+
+void TArkuszXLSX::PrzesunDatyWiersza(TSheetDataRow& wiersz, int dni) {
+    for (int nr = 0; nr < wiersz.c().IleCelek(); ++nr) {
+        TSheetDataRowC& celka = *wiersz.c()[nr];
+        const auto data = celka.MaStyl() && celka.t().empty() ? ProbujTekstNaDouble(celka.v()) : std::nullopt;
+        const bool samaGodzina = !data || std::abs(*data) < 1;
+        if (!samaGodzina && FormatyCelek().StylDnia(celka.s(), xl().styles())) celka.UstawWartosc(*data + dni);
+    }
 }
 
 void TArkuszXLSX::ZapiszWPlikuCSV(

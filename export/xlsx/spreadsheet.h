@@ -129,6 +129,11 @@ private:
     TSheetDataRowC& WpiszWartoscCelki(int kolumna, int nrLinii, const TWartoscCelki& wartosc);
     QString DajTekstCelki(const TSheetDataRowC* celka, bool surowy);
 
+    static constexpr int DniDo1904 = 1'462;
+    bool DniOd1904();
+    void PrzesunDaty(int dni);
+    void PrzesunDatyWiersza(TSheetDataRow& wiersz, int dni);
+
     QString FNazPliku;
     bool FOdczytUrwany = false;  // what is held is not that file, and must not replace it
     int FAktArkusz = 0;

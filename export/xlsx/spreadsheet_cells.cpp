@@ -22,6 +22,7 @@ TSheetDataRow* TArkuszXLSX::ZnajdzWiersz(TWorksheet& arkusz, int nrLinii) {
         if (RefOstUzywWiersz()) RefOstUzywWiersz()->ZwolnijPamiecCelek();
         SetRefOstUzywWiersz(wiersz);
         arkusz.WczytajWiersz(*wiersz);
+        if (DniOd1904()) PrzesunDatyWiersza(*wiersz, DniDo1904);
     }
     return wiersz;
 }

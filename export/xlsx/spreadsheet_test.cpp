@@ -322,6 +322,62 @@ TEST_F(Skoroszyt, CzytaCelkiBezAdresowINaSamymKoncu) {
     EXPECT_TRUE(Czesc(u"xl/workbook.xml"_s).contains(u"date1904=\"1\""));
 }
 
+// What other programs write: tabs in another order than their files, dates counted from 1904, and more than we know.
+TEST_F(Skoroszyt, ObcySkoroszytZostajeSoba) {
+    const QString motyw =
+        u"<a:theme xmlns:a=\"http://schemas.openxmlformats.org/drawingml/2006/main\" name=\"x\">"
+        u"<a:dk1><a:srgbClr val=\"112233\"/></a:dk1><a:effectStyle><a:effectLst/></a:effectStyle></a:theme>"_s;
+    Python(R"(import sys, zipfile
+z = zipfile.ZipFile(sys.argv[1], 'w')
+relation = 'http://schemas.openxmlformats.org/officeDocument/2006/relationships/'
+z.writestr('xl/workbook.xml', '<workbook><workbookPr date1904="1"/><sheets><sheet name="Zwroty" r:id="c"/>'
+    '<sheet name="Wykres" r:id="b"/><sheet name="Towary" r:id="a"/></sheets></workbook>')
+z.writestr('xl/_rels/workbook.xml.rels', '<Relationships>' + ''.join(
+    f'<Relationship Id="{i}" Type="{relation}{kind}" Target="{target}"/>' for i, kind, target in (
+    ('a', 'worksheet', 'worksheets/sheet1.xml'), ('b', 'chartsheet', 'chartsheets/sheet1.xml'),
+    ('c', 'worksheet', '/xl/worksheets/sheet7.xml'))) + '</Relationships>')
+sheet = lambda cells: '<worksheet><sheetData><row r="1">' + cells + '</row></sheetData></worksheet>'
+z.writestr('xl/chartsheets/sheet1.xml', '<chartsheet/>')
+z.writestr('xl/worksheets/sheet7.xml', sheet('<c r="A1"><v>7</v></c>'))
+z.writestr('xl/worksheets/sheet1.xml', sheet('<c r="A1" s="1"><v>42735.5</v></c><c r="B1" s="1"><v>0.25</v></c>'
+    '<c r="C1" s="2"><v>1.5</v></c><c r="D1"><v>5</v></c>'))
+z.writestr('xl/styles.xml', '<styleSheet xmlns:mc="m" mc:Ignorable="x14ac xr9" xmlns:x14ac="x" xmlns:xr9="y"><cellXfs>'
+    '<xf numFmtId="0"/><xf numFmtId="22"/><xf numFmtId="46"/></cellXfs></styleSheet>')
+z.writestr('xl/theme/theme1.xml', sys.argv[2]))",
+        {Plik, motyw});
+    for (const bool wierszowo : {true, false}) {
+        ASSERT_TRUE(Arkusz.WczytajZPlikuXLSX(Plik, wierszowo));
+        TStringList nazwy;
+        Arkusz.DajListeArkuszy(nazwy);
+        EXPECT_EQ(nazwy.Text(), u"Zwroty\r\nWykres\r\nTowary\r\n");
+        EXPECT_EQ(Blok(1, 1), u"7/"_s);
+        Arkusz.AktywujArkusz(u"Towary"_s);
+        EXPECT_EQ(Arkusz.CelkaFlo(u"A").JakoDouble(), EncodeDate(2021, 1, 1).Dni + 0.5);
+        EXPECT_EQ(Arkusz.CelkaFlo(u"B").JakoDouble(), 0.25);
+        EXPECT_EQ(Arkusz.CelkaFlo(u"C").JakoDouble(), 1.5);
+    }
+    Arkusz.SetCelkaFlo(u"D", EncodeDate(2021, 1, 2).Dni);
+    Arkusz.SetStylCelkiXY(u"D", 1, 1);
+    const QString arkusz = Czesc(u"xl/worksheets/sheet3.xml"_s);
+    for (const QStringView wartosc : {u"<v>42735.5</v>", u"<v>0.25</v>", u"<v>1.5</v>", u"<v>42736</v>"})
+        EXPECT_TRUE(arkusz.contains(wartosc)) << arkusz.toStdString();
+    EXPECT_EQ(Arkusz.CelkaFlo(u"D").JakoDouble(), EncodeDate(2021, 1, 2).Dni);
+    EXPECT_TRUE(Czesc(u"xl/styles.xml"_s).contains(u"mc:Ignorable=\"x14ac\""));
+    EXPECT_EQ(Czesc(u"xl/theme/theme1.xml"_s), motyw);
+}
+
+TEST_F(Skoroszyt, TekstMiesciSieWCelce) {
+    constexpr int Najwiecej = 32'767;
+    const QString buzka = u"\U0001F600"_s;
+    Arkusz.SetCelkaTxt(u"A", QString(Najwiecej - 1, u'x') + buzka);
+    EXPECT_EQ(Arkusz.CelkaTxt(u"A"), QString(Najwiecej - 1, u'x'));
+    TListaExcelRun tresc;
+    for (const int ile : {30'000, 5'000, 10})
+        tresc.DodajElem(QString(ile, u'y'));
+    Arkusz.WpiszTresc(u"B", &tresc);
+    EXPECT_EQ(Arkusz.CelkaTxt(u"B").size(), Najwiecej);
+}
+
 TEST_F(Skoroszyt, CzytanyWierszamiTrzymaTylkoJedenWiersz) {
     const QString pusty = u"<row><c s='1'/></row>"_s;
     const auto pelny = [](int wartosc) { return u"<row ht='9'><c r='A'/><c r='B'><v>%1</v></c></row>"_s.arg(wartosc); };

@@ -17,6 +17,14 @@ static bool MaOdstepNaBrzegu(QStringView tekst) {
     return !tekst.isEmpty() && (tekst.front() <= u' ' || tekst.back() <= u' ');
 }
 
+// With a longer text, other programs call the file damaged.
+static QString TekstCelki(const QString& tekst, int zajete = 0) {
+    constexpr int NajdluzszyTekstCelki = 32'767;
+    const int ile = NajdluzszyTekstCelki - zajete;
+    if (tekst.size() <= ile) return tekst;
+    return tekst.left(ile > 0 && tekst[ile - 1].isHighSurrogate() ? ile - 1 : ile);
+}
+
 TExcelRun& TListaExcelRun::DodajElem(const QString& tekst, bool pogrubiony, TColor kolor) {
     TExcelRun& element = Dodaj();
     element.t().SetValue(tekst);
@@ -63,8 +71,9 @@ void TSst::Uporzadkuj() {
     }
 }
 
-int TSst::DajIndeksTekstu(const QString& tekst) {
+int TSst::DajIndeksTekstu(const QString& calyTekst) {
     Uporzadkuj();
+    const QString tekst = TekstCelki(calyTekst);
     const qsizetype bylo = FTeksty.size();
     int& indeks = FTeksty[tekst];
     if (FTeksty.size() > bylo) {
@@ -77,7 +86,14 @@ int TSst::DajIndeksTekstu(const QString& tekst) {
 int TSst::DajIndeksTresci(const TListaExcelRun& tresc) {
     Uporzadkuj();
     const int indeks = FTresci.value(tresc.JakoQVAnsiStringZChwilowymi(), FIleWIndeksie);  // bold is such a field
-    if (indeks == FIleWIndeksie) si().Dodaj().r().KopiujDane(tresc);
+    if (indeks < FIleWIndeksie) return indeks;
+    TListaExcelRun& nowa = si().Dodaj().r();
+    nowa.KopiujDane(tresc);
+    int zajete = 0;
+    for (TExcelRun& element : nowa) {
+        element.t().SetValue(TekstCelki(element.t().Value(), zajete));
+        zajete += int(element.t().Value().size());
+    }
     return indeks;
 }
 
