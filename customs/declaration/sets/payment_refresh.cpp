@@ -17,10 +17,6 @@ TPlatnosc& PlatnoscDla(TListaPlatnosci& platnosci, const TSADOplataPola47& oplat
     };
     if (PierwszyTaki(platnosci, zaplaconaBezMetody))
         return static_cast<TPlatnosc&>(platnosci.DopiszObiektGdyBrak({TPlatnosc::nrTyp}, {oplata.Typ()}));
-    const TZnalezione bezMetody = platnosci.JestObiektWgFun([&](int nr) { return platnosci[nr]->MP().isEmpty(); });
-    // The amount of one that an earlier fee without a method has just made must not be lost.
-    if (bezMetody && !platnosci[bezMetody.Gdzie]->GetMaWartosc(TPlatnosc::nrKwota))
-        platnosci.UsunObiekt(bezMetody.Gdzie);
     const auto tejOplaty = [&](const TPlatnosc& platnosc) {
         return platnosc.Typ() == oplata.Typ() && platnosc.MP() == oplata.MP();
     };
