@@ -67,7 +67,7 @@ void TSADDokumPoprz::UstawNiepuste(int nrPola, bool niepuste) {
 // ---- Their list
 
 void TSADListaDokumPoprz::PosortujDokumenty() {
-    PosortujWgPol({TPoprz::nrKategoria, TPoprz::nrKod, TPoprz::nrTyp, TPoprz::nrNumer});
+    PosortujWgPol({TPoprz::nrKategoria, TPoprz::nrKod, TPoprz::nrTyp, TPoprz::nrNumer, TPoprz::nrJM});
 }
 
 TZnalezione TSADListaDokumPoprz::JestDokument(QStringView kategoria, QStringView kod) const {

@@ -272,12 +272,19 @@ private:
     TObiekt* DoPrzejecia(const TObiekt& wzor) const {
         if (FRodzaj.Klucz.empty() && !FRodzaj.Rowne) return nullptr;
         const bool tylkoReczny = FRodzaj.Przejmowane & (FSADUzup ? kpReczny : kpReczny | kpRecznyPozaUzup);
-        return Ostatni([&](const TObiekt& wpis) {
+        const auto pasuje = [&](const TObiekt& wpis) {
             if ((FRodzaj.Przejmowane & kpBezFlagi) && JestFlaga(wpis, FRodzaj.Flaga)) return false;
             if (tylkoReczny && JestFlaga(wpis, FRodzaj.WgFaktur)) return false;
             return FRodzaj.Rowne ? FRodzaj.Rowne(FLista, wpis, wzor)
                                  : wpis.PorownajWgPol(wzor, FRodzaj.Klucz, FRodzaj.RozmLiter) == 0;
+        };
+        // Documents may differ in their quantities alone: the one with the same data goes first.
+        std::vector<TStala> znaczniki = {FRodzaj.Flaga, FRodzaj.ID};
+        if (FRodzaj.WgFaktur >= 0) znaczniki.emplace_back(FRodzaj.WgFaktur);
+        TObiekt* taki = Ostatni([&](const TObiekt& wpis) {
+            return pasuje(wpis) && wpis.PorownajOproczPol(wzor, znaczniki, rlRozmLiterWazny) == 0;
         });
+        return taki ? taki : Ostatni(pasuje);
     }
 
     // The identifier goes first, or the flag would draw a new one.

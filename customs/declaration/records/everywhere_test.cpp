@@ -133,6 +133,17 @@ TEST(WpisyWszedzie, InformacjaStoiObokWlasnejAlboJaZastepuje) {
     }
 }
 
+TEST(WpisyWszedzie, ZKilkuDokumentowPrzejmujeTenZTaSamaIloscia) {
+    TSADListaDokumPola44 lista;
+    for (const int ilosc : {5, 10})
+        lista.Dodaj().WpiszDane({u"KodDokum", u"NrDokum", u"IloscDokum"}, {u"C601", u"1", ilosc});
+    const auto wspolny = Klonuj(*lista[0]);
+    wspolny->SetWszedzie(true);
+    lista.ZapiszZmianyDokWymag({.DoDodania = wspolny.get()});
+    EXPECT_EQ(lista.GetIleObiektow(), 2);
+    EXPECT_TRUE(lista.JestObiekt({u"IloscDokum", u"Wszedzie"}, {5, true}));
+}
+
 TEST(WpisyWszedzie, GwarancjaMaWszedzieTeSamaKwote) {
     TListaZabezpieczeniePozycjaAIS lista;
     lista.Dodaj().WpiszDane({u"GRN", u"Kwota"}, {u"24PL1", 200});
