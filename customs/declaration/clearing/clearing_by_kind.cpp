@@ -195,6 +195,8 @@ void TZerowanieSADu::ZerujPolaWgDeklaracji() {
     ZerujPolaPozycjiWgDekl();
     sad().Bezpieczenstwo().ZerujDaneWgDekl();
     sad().ZestawySADu().ZerujDanePol({TSADZestawSAD::nrDodOplatyPotwierdzone});
+    sad().ZestawySADu().OdswiezDane(
+        odzP6LiczbaOpakowan | odzP22WartoscZestawu | odzP35BruttoZestawu | odzSumyOplatZestawu | odzP46WartStatZestawu);
 }
 
 void TZerowanieSADu::ZerujPolaPozycjiWgDekl() {

@@ -57,7 +57,9 @@ TEST_F(Zerowanie, RodzajZgloszeniaDecydujeOPolach) {
 }
 
 TEST_F(Zerowanie, TekstyDrukuIdaZaRodzajemZgloszenia) {
-    const auto sad = TBudowaSADu::Import().Pozycja().Dokument(u"N935"_s, u"FV 1"_s).Gotowy();
+    const auto sad =
+        TBudowaSADu::Import().Pozycja().Dokument(u"N935"_s, u"FV 1"_s).Oplata(u"A00"_s, 5, u"H"_s).Gotowy();
+    sad->ZestawySADu().OdswiezDane(odzSumyOplatZestawu);
     TPoz& pozycja = *sad->Pozycje()[0];
     pozycja.P31ZnakiINumery().Opakowania().Dodaj().WpiszDane({u"RodzOpak", u"LiczbaOpak"}, {u"CT", 3});
     pozycja.P31ZnakiINumery().GenerujTrescDoDruku();
@@ -70,6 +72,7 @@ TEST_F(Zerowanie, TekstyDrukuIdaZaRodzajemZgloszenia) {
     sad->P1Kontekst().SetTypSADu(u"F"_s);  // has documents of its own
     sad->ZerujPolaWgDeklaracji();
     EXPECT_EQ(druk(44), QString());
+    EXPECT_EQ(sad->ZestawySADu().SumaNalCelnych(), 0);
 }
 
 TEST_F(Zerowanie, NadawcaOdpadaGdyZadnaPozycjaGoNieWymaga) {
