@@ -128,7 +128,7 @@ bool TOdsetkiSADu::ObliczOdsetkiWyr(double& kwotaPLN, double& kwotaEUR, QString&
     double podstawa = 0;
     int nr = 0;
     for (const TSADPozycjaSADu& pozycja : sad().PozycjeSADuZNum(nr)) {
-        if (!OplatyPozycji(pozycja).ZnaneKwoty()) {
+        if (!pozycja.OplatyZnane()) {
             bladWyl = Format(u"brak kwoty opłat w pozycji %d", {nr + 1});
             return false;
         }

@@ -48,12 +48,16 @@ void UzgodnijPominOplatyM(TPoz& pozycja) {
 
 }  // namespace
 
+bool TWartosciPozycji::OplatyZnane() const {
+    return PodstawyZnane() || !LubPusty(pozycja().DajSAD()).Kontekst().SADTypuImport()
+        || OplatyPozycji(pozycja()).ZnaneKwoty();
+}
+
 void TWartosciPozycji::OdswiezRazem() {
-    const TSADListaOplatPola47& oplaty = OplatyPozycji(pozycja());
-    if (oplaty.ListaPusta() || !oplaty.ZnaneKwoty())
+    if (OplatyPozycji(pozycja()).ListaPusta() || !OplatyZnane())
         pozycja().SetMaWartosc(TPoz::nrP47Razem, false);
     else
-        pozycja().SetP47Razem(oplaty.SumaOplat());
+        pozycja().SetP47Razem(OplatyPozycji(pozycja()).SumaOplat());
 }
 
 void TWartosciPozycji::SkorygujOplaty(int kontekst, TListaBledowPozycji* bledy, TSADListaDefIgnSrodki* ignSrodki,

@@ -112,6 +112,9 @@ TEST_F(WartosciPozycji, BezKursuNieMaKwotKtoreZNiegoWynikaja) {
         EXPECT_EQ(oplaty(), u"A00|A20|B00 = "_s);
     SAD->SetP22WalutaSADu(u"EUR"_s);
     EXPECT_EQ(oplaty(), znane);
+    Stawka(Pozycja, u"D10"_s, 5);  // nothing computes this one
+    Przelicz();
+    EXPECT_EQ(Pozycja.P47Razem(), 516);
 }
 
 TEST_F(WartosciPozycji, WartoscStatystycznaToCoNajmniejZloty) {
