@@ -55,7 +55,7 @@ const std::vector<TPolaRubryki>& PolaZgloszenia() {
     return pola;
 }
 
-// Boxes 39 and 40 also have print texts to look after, and are not listed here.
+// Box 40 is not listed here: it also loses the documents of the other form.
 const std::vector<TPolaRubryki>& PolaPozycji() {
     static const std::vector<TPolaRubryki> pola = {
         {31, {TPoz::nrP31ZnakiINumery}},
@@ -65,6 +65,7 @@ const std::vector<TPolaRubryki>& PolaPozycji() {
         {36, {TPoz::nrP36Preferencje}},
         {37, {TPoz::nrP37ProceduraCz2, TPoz::nrP37Szczegoly, TPoz::nrTowarPowracajacy}},
         {38, {TPoz::nrP38MasaNetto}},
+        {39, {TPoz::nrP39Kontyngent}},
         {41, {TPoz::nrP41NazwaUzupJm, TPoz::nrP41IloscUzupJm}},
         {43, {TPoz::nrP43MetWartosc}},
         {46, {TPoz::nrP46WartStatystyczna}},
@@ -116,7 +117,7 @@ class TZerowaniePozycji {
 public:
     explicit TZerowaniePozycji(const TSADUE& sad)
         : FKontekst(sad.Kontekst()), FPolaBezp(NiewypelnianeDaneBezpTow(sad)),
-          FBezPola39(sad.JakWypelnic(39) == NieWypelniac), FBezPola40(sad.JakWypelnic(40) == NieWypelniac) {
+          FBezPola40(sad.JakWypelnic(40) == NieWypelniac) {
         FPola = {TPoz::nrP47OplatyPotwierdzone};
         for (const TPolaRubryki& rubryka : PolaPozycji())
             if (sad.JakWypelnic(rubryka.NrPolaSAD) == NieWypelniac)
@@ -128,27 +129,19 @@ public:
     void Zeruj(TPoz& pozycja) const {
         pozycja.ZerujDanePol(FPola);
         if (pozycja.GetMaWartosc(TPoz::nrP33KodTowaru)) pozycja.P33KodTowaru().ZerujPolaWgDekl();
-        ZerujPola31i39(pozycja);
+        if (FKontekst.JestTypu(u"G") && !FKontekst.DoPUESC()) pozycja.ZerujDanePol({u"P31ZnakiINumery.Kontenery"});
         ZerujPole40(pozycja);
         if (pozycja.GetMaWartosc(TPoz::nrP44DodInfo)) ZerujPole44(pozycja.P44DodInfo());
         if (pozycja.GetMaWartosc(TPoz::nrBezpieczTow)) pozycja.BezpieczTow().ZerujDanePol(FPolaBezp);
+        GenerujTeksty(pozycja);
     }
 
 private:
-    void ZerujPola31i39(TPoz& pozycja) const {
-        const bool kontyngenty = FBezPola39 && pozycja.GetMaWartosc(TPoz::nrP39Kontyngent);
-        const bool kontenery = FKontekst.JestTypu(u"G") && !FKontekst.DoPUESC();
-        if (kontyngenty) pozycja.SetMaWartosc(TPoz::nrP39Kontyngent, false);
-        if (kontenery) pozycja.P31ZnakiINumery().SetMaWartosc(TSADPole31::nrKontenery, false);
-        if (kontyngenty || kontenery) pozycja.P31ZnakiINumery().GenerujTrescDoDruku();
-    }
-
     void ZerujPole40(TPoz& pozycja) const {
         if (FBezPola40) pozycja.SetMaWartosc(TPoz::nrP40DokumPoprz, false);
         if (!pozycja.GetMaWartosc(TPoz::nrP40DokumPoprz)) return;
-        TSADPole40& pole = pozycja.P40DokumPoprz();
-        pole.SetMaWartosc(FKontekst.JestTypu(u"F") ? TSADPole40::nrDokumPoprz : TSADPole40::nrDokumPoprzWPT, false);
-        pole.GenerujTrescDoDruku();
+        pozycja.P40DokumPoprz().SetMaWartosc(
+            FKontekst.JestTypu(u"F") ? TSADPole40::nrDokumPoprz : TSADPole40::nrDokumPoprzWPT, false);
     }
 
     void ZerujPole44(TSADPole44& pole) const {
@@ -158,10 +151,17 @@ private:
             pole.ZerujDanePol({TSADPole44::nrDokumWymagWPT, TSADPole44::nrInfoDodWPT});
     }
 
+    // Also of what was not cleared: the packages, for example, are printed for some kinds only.
+    static void GenerujTeksty(TPoz& pozycja) {
+        if (pozycja.GetMaWartosc(TPoz::nrP31ZnakiINumery)) pozycja.P31ZnakiINumery().GenerujTrescDoDruku();
+        if (pozycja.GetMaWartosc(TPoz::nrP40DokumPoprz)) pozycja.P40DokumPoprz().GenerujTrescDoDruku();
+        if (pozycja.GetMaWartosc(TPoz::nrP44DodInfo)) pozycja.P44DodInfo().GenerujTrescDoDruku();
+    }
+
     const TSADKontekst& FKontekst;
     std::vector<TStala> FPola;
     const std::vector<TStala> FPolaBezp;
-    const bool FBezPola39, FBezPola40;
+    const bool FBezPola40;
 };
 
 void ZerujWPR1(TSADUE& sad) {
@@ -195,10 +195,13 @@ void TZerowanieSADu::ZerujPolaWgDeklaracji() {
     ZerujPolaPozycjiWgDekl();
     sad().Bezpieczenstwo().ZerujDaneWgDekl();
     sad().ZestawySADu().ZerujDanePol({TSADZestawSAD::nrDodOplatyPotwierdzone});
+    sad().ZestawySADu().OdswiezDane(
+        odzP6LiczbaOpakowan | odzP22WartoscZestawu | odzP35BruttoZestawu | odzSumyOplatZestawu | odzP46WartStatZestawu);
 }
 
 void TZerowanieSADu::ZerujPolaPozycjiWgDekl() {
     const TZerowaniePozycji zerowanie(sad());
     for (TPoz& pozycja : sad().Pozycje())
         zerowanie.Zeruj(pozycja);
+    if (sad().Kontekst().JestWPR1lubCOM7()) sad().PozycjeSADu().OdswiezOpisyWPR1();
 }

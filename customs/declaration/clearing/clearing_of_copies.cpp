@@ -243,8 +243,9 @@ void OdswiezPoZerowaniu(TSADUE& sad, const TSADOpcjeZerowania& opcje) {
     if (opcje.Wartosci() || opcje.Masy()) sad.AktualizujRozbicia();
     if (opcje.Wartosci() || opcje.Masy() || opcje.Waluta()) sad.OdswiezObliczenia();
     if (opcje.Ilosci() || opcje.Opakowania() || opcje.NrKontenerow()) sad.PozycjeSADu().OdswiezOpisyPol31();
-    sad.ZestawySADu().OdswiezDane(
-        (opcje.Wartosci() ? odzP22WartoscZestawu : 0) | (opcje.Masy() ? odzP35BruttoZestawu : 0));
+    if (sad.Kontekst().JestWPR1lubCOM7()) sad.PozycjeSADu().OdswiezOpisyWPR1();
+    sad.ZestawySADu().OdswiezDane((opcje.Wartosci() ? odzP22WartoscZestawu : 0)
+        | (opcje.Masy() ? odzP35BruttoZestawu : 0) | (opcje.Opakowania() ? odzP6LiczbaOpakowan : 0));
 }
 
 }  // namespace

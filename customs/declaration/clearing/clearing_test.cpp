@@ -56,6 +56,25 @@ TEST_F(Zerowanie, RodzajZgloszeniaDecydujeOPolach) {
     }
 }
 
+TEST_F(Zerowanie, TekstyDrukuIdaZaRodzajemZgloszenia) {
+    const auto sad =
+        TBudowaSADu::Import().Pozycja().Dokument(u"N935"_s, u"FV 1"_s).Oplata(u"A00"_s, 5, u"H"_s).Gotowy();
+    sad->ZestawySADu().OdswiezDane(odzSumyOplatZestawu);
+    TPoz& pozycja = *sad->Pozycje()[0];
+    pozycja.P31ZnakiINumery().Opakowania().Dodaj().WpiszDane({u"RodzOpak", u"LiczbaOpak"}, {u"CT", 3});
+    pozycja.P31ZnakiINumery().GenerujTrescDoDruku();
+    pozycja.P44DodInfo().GenerujTrescDoDruku();
+    const auto druk = [&](int pole) { return sad->DaneDrukuPola(1, pole, 1); };
+    EXPECT_TRUE(druk(31).contains(u"CT") && druk(44).contains(u"FV 1"));
+    sad->P1Kontekst().SetTypSADu(u"J"_s);  // has no packages
+    sad->ZerujPolaWgDeklaracji();
+    EXPECT_FALSE(druk(31).contains(u"CT"));
+    sad->P1Kontekst().SetTypSADu(u"F"_s);  // has documents of its own
+    sad->ZerujPolaWgDeklaracji();
+    EXPECT_EQ(druk(44), QString());
+    EXPECT_EQ(sad->ZestawySADu().SumaNalCelnych(), 0);
+}
+
 TEST_F(Zerowanie, NadawcaOdpadaGdyZadnaPozycjaGoNieWymaga) {
     for (const QString& druga : {u"51"_s, u"00"_s}) {
         const auto sad = TBudowaSADu::Import()

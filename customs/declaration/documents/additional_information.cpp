@@ -57,7 +57,12 @@ bool TSADListaInfoDod::KodPowtarzalny(QStringView kod) const {
             u"00700"});
 }
 
-void TSADListaInfoDod::PosortujInfDod() { PosortujWgPol({TInfo::nrKodInfo}); }
+// Entries of a code that may repeat keep their order.
+void TSADListaInfoDod::PosortujInfDod() {
+    std::ranges::stable_sort(FObiekty, [](const TObiektBazowy* a, const TObiektBazowy* b) {
+        return a->PorownajWgPol(*b, {TInfo::nrKodInfo}, rlRozmLiterWazny) < 0;
+    });
+}
 
 TZnalezione TSADListaInfoDod::TakaInfDodJuzJest(QStringView kod, QStringView tekst) const {
     return KodPowtarzalny(kod) ? SzukajPowtarzalnego(*this, TInfo::nrKodInfo, TInfo::nrTekstInfo, kod, tekst)
@@ -117,6 +122,7 @@ void TSADListaInfoDod::WczytajBrakujaceOpisy(const TObiektBazowy* sad) {
 
 // ---- The transit form
 
+bool TSADInfoDodWPT::KodPowtarzalny() const { return TekstWTablicy(Kod(), {u"CAL", u"DG2", u"WGN"}); }
 QString TSADInfoDodWPT::TekstLubNrGwar() const { return JestCAL() ? LubPusty(DaneCALLubNic()).NrGwar() : Tekst(); }
 
 void TSADInfoDodWPT::DajDaneInfoDodDoUsun(QString& kod, QString& tekstLubNrGwar) const {
@@ -160,10 +166,10 @@ static int PorownajInfoWPT(const TObiektBazowy& jedna, const TObiektBazowy& drug
 void TSADListaInfoDodWPT::PosortujInfoDodWPT() { PosortujWgFun(PorownajInfoWPT); }
 
 TZnalezione TSADListaInfoDodWPT::TakaInfDodWPTJuzJest(const TSADInfoDodWPT& info) const {
-    if (info.JestCAL() || info.Kod() == u"DG2") return WyszukajWgFun(info, PorownajInfoWPT);
+    if (!info.KodPowtarzalny()) return JestInfDodWPT(info.Kod());
     if (info.Kod() == u"WGN")
         return SzukajPowtarzalnego(*this, TInfoWPT::nrKod, TInfoWPT::nrTekst, info.Kod(), info.Tekst());
-    return JestInfDodWPT(info.Kod());
+    return WyszukajWgFun(info, PorownajInfoWPT);
 }
 
 TZnalezione TSADListaInfoDodWPT::JestInfDodWPT(QStringView kod) const {

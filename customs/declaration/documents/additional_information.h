@@ -75,7 +75,8 @@ class TSADInfoDodWPT : public TObiekt {
     POLE(8, OpisKoduInfoWPT, TPoleString, .zapisywane = false);
 
     bool JestCAL() const { return Kod() == u"CAL"; }  // it tells an amount charged to a guarantee
-    QString TekstLubNrGwar() const;                   // the second key: the guarantee's number for "CAL"
+    bool KodPowtarzalny() const;                      // several may stand in a list, each with a second key of its own
+    QString TekstLubNrGwar() const;                   // that key: the guarantee's number for "CAL"
     void DajDaneInfoDodDoUsun(QString& kod, QString& tekstLubNrGwar) const;
 
     QString OpisTekstowyBezKodu() const;
@@ -88,7 +89,7 @@ class TSADInfoDodWPT : public TObiekt {
     void UstawNiepuste(int nrPola, bool niepuste) override;
 };
 
-// Ordered by code and TekstLubNrGwar. Entries are equal when their codes are, and for "CAL", "DG2" and "WGN" also their
+// Ordered by code and TekstLubNrGwar. Entries are equal when their codes are, and for a code that may repeat also their
 // second keys. The operations are those of TSADListaInfoDod.
 class TSADListaInfoDodWPT : public TListaTyp<TSADInfoDodWPT> {
     LISTA(TSADListaInfoDodWPT);

@@ -100,6 +100,23 @@ TEST(DokumentyPola44, TranzytowyZachowujeWlasneUwagi) {
 
 // ---- Box 40
 
+TEST(DokumentyPoprzednie, IlosciTejSamejJednostkiSieSumuja) {
+    TSADListaDokumPoprz lista;
+    lista.DajDokument(u"X"_s, u"337"_s, u"1"_s).WpiszDane({u"JM", u"Ilosc"}, {u"NAR", 7});  // made by hand
+    const auto dolacz = [&](QStringView jednostka, double ilosc) {
+        lista.DolaczDokum(*Wpis<TSADDokumPoprz>({u"Kategoria", u"Kod", u"Numer", u"JM", u"Ilosc"},
+                              {u"X", u"337", u"1", jednostka, ilosc}),
+            true);
+        return TekstListy(lista, {TSADDokumPoprz::nrJM, TSADDokumPoprz::nrIlosc});
+    };
+    EXPECT_EQ(dolacz(u"KGM", 10), u"KGM/10"_s);
+    EXPECT_EQ(dolacz(u"KGM", 20), u"KGM/30"_s);
+    EXPECT_EQ(dolacz(u"NAR", 4), u"KGM/30 NAR/4"_s);
+    EXPECT_EQ(dolacz(u"NAR", 5), u"KGM/30 NAR/9"_s);
+    lista[0]->SetJestWszedzie(true);
+    EXPECT_EQ(dolacz(u"KGM", 1), u"KGM/1 NAR/9"_s);
+}
+
 TEST(DokumentyPoprzednie, KtoreTrafiajaDoTranzytu) {
     TSADListaDokumPoprz zFaktur;
     zFaktur.DajDokument(u"Z"_s, u"ZZZ"_s, u"1"_s, u"IM"_s);

@@ -67,7 +67,7 @@ void TSADDokumPoprz::UstawNiepuste(int nrPola, bool niepuste) {
 // ---- Their list
 
 void TSADListaDokumPoprz::PosortujDokumenty() {
-    PosortujWgPol({TPoprz::nrKategoria, TPoprz::nrKod, TPoprz::nrTyp, TPoprz::nrNumer});
+    PosortujWgPol({TPoprz::nrKategoria, TPoprz::nrKod, TPoprz::nrTyp, TPoprz::nrNumer, TPoprz::nrJM});
 }
 
 TZnalezione TSADListaDokumPoprz::JestDokument(QStringView kategoria, QStringView kod) const {
@@ -119,13 +119,30 @@ TSADDokumPoprz& TSADListaDokumPoprz::WpiszDokumMRN(const QString& nrVizovo, int 
 }
 
 void TSADListaDokumPoprz::DolaczDokum(const TSADDokumPoprz& dok, bool wgFakt) {
-    const bool nowy = !JestDokument(dok.Kategoria(), dok.Kod(), dok.Typ(), dok.Numer());
-    TPoprz& wlasny = DajDokument(dok.Kategoria(), dok.Kod(), dok.Numer(), dok.Typ());
+    const auto inneZrodlo = [wgFakt](
+                                const TPoprz& taki) { return taki.JestWszedzie() || taki.JestWgFaktur() != wgFakt; };
+    const auto maTaSamaJednostke = [&](const TPoprz& taki) {
+        return taki.JM() == dok.JM() || !taki.GetMaWartosc(TPoprz::nrIlosc) || !dok.GetMaWartosc(TPoprz::nrIlosc);
+    };
+    const TZnalezionyZakres takie = WyszukajZakres({TPoprz::nrKategoria, TPoprz::nrKod, TPoprz::nrTyp, TPoprz::nrNumer},
+        {dok.Kategoria(), dok.Kod(), dok.Typ(), dok.Numer()});
+    int gdzie = takie.GdziePocz;
+    while (takie && gdzie <= takie.GdzieKon && !inneZrodlo(*(*this)[gdzie]) && !maTaSamaJednostke(*(*this)[gdzie]))
+        ++gdzie;
+
+    const bool nowy = !takie || gdzie > takie.GdzieKon;
+    TPoprz& wlasny = nowy ? Dodaj(gdzie) : *(*this)[gdzie];
     if (nowy) {
         wlasny.KopiujDanePol(dok,
-            {TPoprz::nrNrVizovo, TPoprz::nrProcGosp, TPoprz::nrDaneDokPoprzAIS, TPoprz::nrJM, TPoprz::nrIlosc,
-                TPoprz::nrOpakowanie});
+            {TPoprz::nrKategoria, TPoprz::nrKod, TPoprz::nrTyp, TPoprz::nrNumer, TPoprz::nrNrVizovo, TPoprz::nrProcGosp,
+                TPoprz::nrDaneDokPoprzAIS, TPoprz::nrJM, TPoprz::nrIlosc, TPoprz::nrOpakowanie});
     } else {
+        if (inneZrodlo(wlasny))
+            wlasny.KopiujDanePol(dok, {TPoprz::nrJM, TPoprz::nrIlosc});
+        else if (!wlasny.GetMaWartosc(TPoprz::nrIlosc))
+            wlasny.KopiujDanePol(dok, {TPoprz::nrJM, TPoprz::nrIlosc}, tkpGdyZrodloNiepuste);
+        else
+            wlasny.SetIlosc(wlasny.Ilosc() + dok.Ilosc());
         if (!dok.NrVizovo().isEmpty()) wlasny.SetNrVizovo(dok.NrVizovo());
         wlasny.ZerujDanePol({TPoprz::nrJestWszedzie, TPoprz::nrIDDokPoprz});
         if (wgFakt && !wlasny.JestWgFaktur()) wlasny.SetMaWartosc(TPoprz::nrDaneDokPoprzAIS, false);

@@ -24,10 +24,20 @@ bool TSADOplataPola47::TypDoPodstVAT(QStringView typ) {
     return TekstWTablicy(typ, {u"A30", u"A35", u"A40", u"A45", u"D00", u"D10"});
 }
 
+void TSADOplataPola47::WpiszPodstawe(const TSADPozycjaSADu& pozycja, double podstawa) {
+    if (pozycja.PodstawyZnane()) return SetPodstawa(podstawa);
+    SetMaWartosc(nrPodstawa, false);
+    if (GetMaWartosc(nrStawka)) ZerujDanePol({nrKwota, nrKwotaSur});
+}
+
 bool TSADOplataPola47::WyliczKwote(TDateTime dataObliczen) {
     if (!GetMaWartosc(nrStawka) || !GetMaWartosc(nrPodstawa)) return false;
     SetKwota(ZaokraglijDoPelnychZlotych(dataObliczen, Stawka() * Podstawa() * 0.01));
     return true;
+}
+
+bool TSADOplataPola47::BrakKwoty() const {
+    return !GetMaWartosc(nrKwota) && !Automatycznie() && PolaMajaWartosc({nrStawka, nrKwotaSur}, kpdKtorekolwiek);
 }
 
 void TSADOplataPola47::OdejmijCloZaSurowce(double& cloZaSurowce, TDateTime dataObliczen) {
@@ -39,11 +49,12 @@ void TSADOplataPola47::OdejmijCloZaSurowce(double& cloZaSurowce, TDateTime dataO
 }
 
 void TSADListaOplatPola47::PosortujOplaty() {
-    PosortujWgFun([](const TObiektBazowy& jedna, const TObiektBazowy& druga) {
-        const auto &a = static_cast<const TOplata&>(jedna), &b = static_cast<const TOplata&>(druga);
-        if (const int wynik = PorownajOplatyWgRodzaju(a.Typ(), b.Typ())) return wynik;
-        if (a.Stawka() != b.Stawka()) return a.Stawka() < b.Stawka() ? -1 : 1;
-        return PorownajTeksty(a.MP(), b.MP());
+    // Equal lines keep their places: the duty on raw materials is taken off in the order of the lines.
+    std::ranges::stable_sort(FObiekty, [](const TObiektBazowy* jedna, const TObiektBazowy* druga) {
+        const auto &a = static_cast<const TOplata&>(*jedna), &b = static_cast<const TOplata&>(*druga);
+        if (const int wynik = PorownajOplatyWgRodzaju(a.Typ(), b.Typ())) return wynik < 0;
+        if (a.Stawka() != b.Stawka()) return a.Stawka() < b.Stawka();
+        return PorownajTeksty(a.MP(), b.MP()) < 0;
     });
 }
 
@@ -53,21 +64,28 @@ static bool MetodaSieLiczy(const TOplata& oplata, bool pominTypuM) {
     return ZnakWTablicy(oplata.MP(), pominTypuM ? QStringView(u"ADFGHJRE") : QStringView(u"ADFGHJLMRE"));
 }
 
-static void SkorygujClo(
-    TOplata& oplata, const TSADPozycjaSADu& pozycja, bool dodatkowe, double& cloZaSurowce, TDateTime data) {
+// What is left of the duty on raw materials gets no value once a line took an unknown part of it.
+static void SkorygujClo(TOplata& oplata, const TSADPozycjaSADu& pozycja, bool dodatkowe,
+    std::optional<double>& cloZaSurowce, TDateTime data) {
     const bool odejmowac = pozycja.P37JakLiczycPoUszlBier() == jlBezClaZaSurowce;
     oplata.SetMaWartosc(TOplata::nrUkryjStawke, false);
     if (!dodatkowe) {
-        if (!pozycja.PrzywozPoWywozie205UKC()) oplata.SetPodstawa(pozycja.DajPodstaweCla(data));
+        if (!pozycja.PrzywozPoWywozie205UKC()) oplata.WpiszPodstawe(pozycja, pozycja.DajPodstaweCla(data));
         if (oplata.WyliczKwote(data)) oplata.SetKwotaSur(oplata.Kwota());
     }
     if (!odejmowac) return;
     if (dodatkowe || !oplata.GetMaWartosc(TOplata::nrStawka)) {
         // An amount that was typed in has not been put aside yet, and must not be lost.
-        if (!oplata.GetMaWartosc(TOplata::nrKwotaSur)) oplata.SetKwotaSur(oplata.Kwota());
-        oplata.SetKwota(oplata.KwotaSur());
+        if (!oplata.GetMaWartosc(TOplata::nrKwotaSur))
+            oplata.PrzepiszDane(oplata, {TOplata::nrKwota}, {TOplata::nrKwotaSur});
+        oplata.PrzepiszDane(oplata, {TOplata::nrKwotaSur}, {TOplata::nrKwota});
     }
-    oplata.OdejmijCloZaSurowce(cloZaSurowce, data);
+    if (cloZaSurowce == 0) return;
+    if (oplata.BrakKwoty()) cloZaSurowce.reset();
+    if (!cloZaSurowce)
+        oplata.SetMaWartosc(TOplata::nrKwota, false);
+    else if (oplata.GetMaWartosc(TOplata::nrKwota))
+        oplata.OdejmijCloZaSurowce(*cloZaSurowce, data);
 }
 
 bool TSADListaOplatPola47::SaOplatyCla(
@@ -75,7 +93,7 @@ bool TSADListaOplatPola47::SaOplatyCla(
     if (dataObliczen.Dni == 0) dataObliczen = DajDateObiektu(pozSADu);
     suma = 0;
     bool jestClo = false;
-    double cloZaSurowce = pozSADu.P47CloZaSurowce();
+    std::optional cloZaSurowce = pozSADu.P47CloZaSurowce();
     for (TOplata& oplata : *this) {
         const QString typ = oplata.Typ();
         const bool clo = JestKodCla(typ);
@@ -106,7 +124,7 @@ bool TSADListaOplatPola47::SaOplatyAkcyzy(
             oplata.SetMaWartosc(TOplata::nrPodstawa, false);
         } else if (!oplata.Automatycznie()) {
             if (koryguj && !pozSADu.PrzywozPoWywozie205UKC())
-                oplata.SetPodstawa(pozSADu.DajPodstaweAkcyzy(cla, dataObliczen));
+                oplata.WpiszPodstawe(pozSADu, pozSADu.DajPodstaweAkcyzy(cla, dataObliczen));
             const bool wyliczona = koryguj && oplata.WyliczKwote(dataObliczen);
             calosc = oplata.Kwota();
             // An amount that was not computed anew has lost the stamps before.
@@ -131,13 +149,18 @@ void TSADListaOplatPola47::PrzeniesKwotySur(bool doPolaKwota) {
 
 // ---- Amounts
 
+static bool WchodziDoRazem(const TOplata& oplata) { return !TekstWTablicy(oplata.MP(), {u"", u"Z"}); }
+
+bool TSADListaOplatPola47::ZnaneKwoty() const {
+    return !PierwszyTaki(*this, [](const TOplata& oplata) { return oplata.BrakKwoty() && WchodziDoRazem(oplata); });
+}
+
 double TSADListaOplatPola47::SumaOplat() const { return SumaOplatExt({}, true); }
 
 double TSADListaOplatPola47::SumaOplatExt(TTeksty ignTypOpl, bool rowniezOplL) const {
     double suma = 0;
     for (const TOplata& oplata : *this) {
-        const QString mp = oplata.MP();
-        if (!mp.isEmpty() && mp != u"Z" && (rowniezOplL || mp != u"L") && !TekstWTablicy(oplata.Typ(), ignTypOpl))
+        if (WchodziDoRazem(oplata) && (rowniezOplL || oplata.MP() != u"L") && !TekstWTablicy(oplata.Typ(), ignTypOpl))
             suma += oplata.Kwota();
     }
     return suma;

@@ -24,7 +24,10 @@ class TSADOplataPola47 : public TSADOplataBaz {
     static bool TypDoPodstVAT(QStringView typ);  // for these the field DoPodstVAT decides
     // Takes as much of that duty off its amount as it can, and leaves the rest for the next line.
     void OdejmijCloZaSurowce(double& cloZaSurowce, TDateTime dataObliczen);
+    // While the values of the position lack an exchange rate there is no base, and no amount that follows from it.
+    void WpiszPodstawe(const TSADPozycjaSADu& pozycja, double podstawa);
     bool WyliczKwote(TDateTime dataObliczen);  // in whole zlotys; false, with nothing changed, without a rate or a base
+    bool BrakKwoty() const;                    // it ought to have been computed, but could not
 };
 
 // Duties first, then excise, VAT and the rest.
@@ -44,6 +47,7 @@ class TSADListaOplatPola47 : public TListaTyp<TSADOplataPola47, TSADListaOplatBa
 
     // ---- Amounts. The first two leave out lines without a method of payment, and those with "Z".
     double SumaOplat() const;
+    bool ZnaneKwoty() const;  // whether that sum takes in all that it should
     double SumaOplatExt(TTeksty ignTypOpl, bool rowniezOplL) const;
     double DajKwoteDlaTypu(QStringView typ) const;     // of all such lines
     double DajPodstaweDlaTypu(QStringView typ) const;  // these two of the first one

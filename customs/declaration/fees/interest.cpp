@@ -4,8 +4,10 @@
 #include "customs/declaration/context/context.h"
 #include "customs/declaration/corrections/corrections.h"
 #include "customs/declaration/declaration.h"
+#include "customs/declaration/guarantees/box52_guarantees.h"
 #include "customs/declaration/invoices/invoice_goods.h"
 #include "customs/declaration/invoices/invoices.h"
+#include "customs/declaration/positions/position_details.h"
 #include "customs/declaration/positions/position_reading.h"
 #include "customs/declaration/records/amount_splitter.h"
 #include "customs/declaration/records/code_descriptions.h"
@@ -21,8 +23,18 @@ void TOdsetkiSADu::UsunNieuzywaneKursyWalut() {
         for (const TSADKorekta& korekta : LubPusty(korekty))
             uzywane << korekta.WalutaKorekty().toUpper();
     };
-    for (const TSADPozycjaSADu& pozycja : sad().Pozycje())
-        dodajWaluty(LubPusty(pozycja.P44DodInfoLubNic()).KorektyZrodloweLubNic());
+    for (const TSADPozycjaSADu& pozycja : sad().Pozycje()) {
+        const TSADPole44& pole44 = LubPusty(pozycja.P44DodInfoLubNic());
+        dodajWaluty(pole44.KorektyZrodloweLubNic());
+        for (const TSADInfoDodWPT& info : LubPusty(pole44.InfoDodWPTLubNic()))
+            uzywane << LubPusty(info.DaneCALLubNic()).Waluta().toUpper();
+        const QString podstawy = LubPusty(pozycja.PodstawaObliczenLubNic()).KodWaluty().toUpper();
+        uzywane << (podstawy == u"EUC" ? u"EUR"_s : podstawy);
+    }
+    for (const TSADGwarWPolu52& gwarancja : LubPusty(LubPusty(sad().P52GwarancjeLubNic()).GwarancjeLubNic()))
+        uzywane << gwarancja.WalutaGwar().toUpper();
+    for (const TSADRozbicie& rozbicie : LubPusty(sad().KorektyZbiorczeLubNic()))
+        uzywane << rozbicie.WalutaKorekty().toUpper();
     for (const auto& faktura : LubPusty(sad().FakturySADuLubNic())) {
         uzywane << faktura.WalutaFaktury().toUpper();
         for (const TSADTowarFakt& towar : LubPusty(faktura.TowaryFaktLubNic()))
@@ -114,8 +126,14 @@ bool TOdsetkiSADu::ObliczOdsetkiWyr(double& kwotaPLN, double& kwotaEUR, QString&
     if (!kurs || !wibor) return false;
 
     double podstawa = 0;
-    for (const TSADPozycjaSADu& pozycja : sad().Pozycje())
+    int nr = 0;
+    for (const TSADPozycjaSADu& pozycja : sad().PozycjeSADuZNum(nr)) {
+        if (!pozycja.OplatyZnane()) {
+            bladWyl = Format(u"brak kwoty opłat w pozycji %d", {nr + 1});
+            return false;
+        }
         podstawa += PodstawaOdsetek(pozycja);
+    }
     constexpr double ProcentNaRok = 100 * 12;
     kwotaEUR = ZaokraglijDoGroszy(podstawa / *kurs * *wibor * miesiace / ProcentNaRok);
     kwotaPLN = ZaokraglijDoCalych(kwotaEUR * *kurs);

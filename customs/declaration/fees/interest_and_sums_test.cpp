@@ -6,6 +6,7 @@
 #include "testing/customs/declaration_builder.h"
 #include "testing/customs/host_services.h"
 #include "testing/customs/list_text.h"
+#include "testing/customs/position_samples.h"
 #include "testing/printing.h"
 
 class Odsetki : public testing::Test {
@@ -57,6 +58,9 @@ TEST_F(Odsetki, SaRozbijaneWgNaleznosciIDajaSieUsunac) {
 }
 
 TEST_F(Odsetki, KazdaPrzeszkodaMaSwojPowod) {
+    Stawka(*SAD->PozycjeSADu()[1], u"A10"_s, 5);  // its amount has not been computed
+    EXPECT_EQ(Wynik(), u"brak kwoty opłat w pozycji 2"_s);
+    SAD->PozycjeSADu()[1]->P47Oplaty().UsunObiekt(1);
     Slowniki.Wpisy[0].Opis = u"b/d";
     EXPECT_EQ(Wynik(), u"brak stawki WIBOR3M dla 2024-03-05, skontaktuj się z Velmor Software"_s);
     Kursy.Kursy[1].Mnoznik = 0;
@@ -92,14 +96,20 @@ TEST(KursyPola22, ZostajaTylkoUzywane) {
                          .Kurs(u"CHF"_s, 4)
                          .Kurs(u"GBP"_s, 5)
                          .Kurs(u"JPY"_s, 3)
+                         .Kurs(u"SEK"_s, 0.4)
+                         .Kurs(u"NOK"_s, 0.4)
+                         .Kurs(u"DKK"_s, 0.6)
+                         .Z({u"P52Gwarancje.Gwarancje[0].WalutaGwar"}, {u"SEK"})
                          .Faktura(u"1"_s, u"usd"_s)
                          .Towar({})
                          .Pozycja()
                          .Gotowy();
     sad->FakturySADu()[0]->TowaryFakt()[0]->KorektyTow().Dodaj().SetWalutaKorekty(u"CHF"_s);
     sad->PozycjeSADu()[0]->P44DodInfo().KorektyZrodlowe().Dodaj().SetWalutaKorekty(u"JPY"_s);
+    sad->PozycjeSADu()[0]->WpiszDane(
+        {u"PodstawaObliczen.KodWaluty", u"P44DodInfo.InfoDodWPT[0].DaneCAL.Waluta"}, {u"NOK", u"DKK"});
     sad->UsunNieuzywaneKursyWalut();
-    EXPECT_EQ(TekstListy(sad->P22KursyWalut(), {TSADKursWaluty::nrWaluta}), u"CHF EUR JPY USD"_s);
+    EXPECT_EQ(TekstListy(sad->P22KursyWalut(), {TSADKursWaluty::nrWaluta}), u"CHF DKK EUR JPY NOK SEK USD"_s);
 }
 
 TEST(SumyOplat, WgRodzajuIMetodyPlatnosci) {

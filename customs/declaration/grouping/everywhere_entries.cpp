@@ -21,6 +21,24 @@ template<class TLista> static void Zapamietaj(TLista& pamiec, const TLista* list
     pamiec.KopiujObiektyOCechach(LubPusty(lista), {nrFlagi}, {true});
 }
 
+// Where such a list stands in a position, and which of its fields say that an entry stands everywhere.
+struct TMiejsceListy {
+    int NrPola, NrListy, NrFlagi, NrID;
+};
+
+// An entry of the first position loses its flag when the goods there bring an equal one. The others still have it.
+template<class TLista>
+static void ZapamietajZDalszych(TLista& pamiec, const TSADListaPozSADu& pozycje, const TMiejsceListy& miejsce) {
+    for (const TPoz& pozycja : pozycje) {
+        const auto* pole = static_cast<const TObiekt*>(pozycja.PoleLubNic(miejsce.NrPola));
+        const auto* lista = pole ? static_cast<const TLista*>(pole->PoleLubNic(miejsce.NrListy)) : nullptr;
+        for (const TObiekt& wpis : LubPusty(lista))
+            if (wpis.Czytaj<TPoleBoolean>(miejsce.NrFlagi) && wpis.GetMaWartosc(miejsce.NrID)
+                && !pamiec.JestObiekt({miejsce.NrID}, {wpis.Czytaj<TPoleInteger>(miejsce.NrID)}))
+                pamiec.DopiszObiekt(wpis);
+    }
+}
+
 // Positions without one do not count before the first that has one.
 static QString WspolnaProceduraPoprz(const TSADListaPozSADu& pozycje) {
     QString wspolna;
@@ -47,6 +65,9 @@ void TWpisyWszedzie::ZapamietajWpisyWszedzie() {
         Zapamietaj(s.DokPoprzWPTPom(), pole40.DokumPoprzWPTLubNic(), TSADDokumPoprzWPT::nrJestWszedzieWPT);
     } else {
         Zapamietaj(s.DokPoprzPom(), pole40.DokumPoprzLubNic(), TSADDokumPoprz::nrJestWszedzie);
+        ZapamietajZDalszych(s.DokPoprzPom(), s.Pozycje(),
+            {TPoz::nrP40DokumPoprz, TSADPole40::nrDokumPoprz, TSADDokumPoprz::nrJestWszedzie,
+                TSADDokumPoprz::nrIDDokPoprz});
         s.DokPoprzPom().PosortujDokumenty();
     }
     Zapamietaj(s.SzczegWartPom(), pole44.SzczegWartLubNic(), TSADSzczegWart::nrWszedzie);
@@ -56,6 +77,14 @@ void TWpisyWszedzie::ZapamietajWpisyWszedzie() {
     Zapamietaj(s.InfoDodWPTPom(), pole44.InfoDodWPTLubNic(), TSADInfoDodWPT::nrWszedzieWPT);
     Zapamietaj(s.ListaZabezpieczenPom(), LubPusty(pierwsza->DaneAISLubNic()).ListaZabezpieczenLubNic(),
         TZabezpieczeniePozycjaAIS::nrWszedzie);
+
+    const auto zPola44 = [&](auto& pamiec, int nrListy, int nrFlagi, int nrID) {
+        ZapamietajZDalszych(pamiec, s.Pozycje(), {TPoz::nrP44DodInfo, nrListy, nrFlagi, nrID});
+    };
+    zPola44(s.DokWymPom(), TSADPole44::nrDokumWymag, TSADDokumPola44::nrWszedzie, TSADDokumPola44::nrIDDokum);
+    zPola44(s.DokWymWPTPom(), TSADPole44::nrDokumWymagWPT, TSADDokWymagWPT::nrWszedzie, TSADDokWymagWPT::nrIDDokum);
+    zPola44(s.InfoDodPom(), TSADPole44::nrInfoDod, TSADInfoDod::nrWszedzie, TSADInfoDod::nrIDInfo);
+    zPola44(s.InfoDodWPTPom(), TSADPole44::nrInfoDodWPT, TSADInfoDodWPT::nrWszedzieWPT, TSADInfoDodWPT::nrIDInfoWPT);
 
     s.OpakowaniaPom().WpiszDaneDoPol({TSADOpakowanie::nrZerujLiczbeOpak}, {true});
     ZerujOpakowaniaLiczoneDalej();

@@ -6,7 +6,7 @@
 class TWpisyWszedzie : public TCzescSADUE<TWpisyWszedzie> {
 public:
     // ---- While positions are rebuilt, the declaration keeps the entries that stand in all of them.
-    void ZapamietajWpisyWszedzie();      // from the first position
+    void ZapamietajWpisyWszedzie();      // packages and the like from the first position alone
     void ZerujOpakowaniaLiczoneDalej();  // the kept packages that a position after the first has a count of
     void ZerujCacheWpisowWszedzie();
     // Answers whether box 31, 40 or 44 has changed. `zmianaOpak` tells the same of the packages alone.

@@ -15,16 +15,31 @@
 
 using TTowar = TSADTowarFakt;
 
-// Gives the chosen entries of a list to every good of the position, and deletes them. The next grouping brings them
-// back as entries from the invoices.
+static int PoleIlosci(const TSADDokumPoprz&) { return TSADDokumPoprz::nrIlosc; }
+static int PoleIlosci(const TSADDokumPola44&) { return TSADDokumPola44::nrIloscDokum; }
+static int PoleIlosci(const TObiekt&) { return -1; }
+
+// Gives the chosen entries of a list to every good of the position, each with its share of the quantity, and deletes
+// them. The next grouping brings them back as entries from the invoices.
 template<class TLista, class TWarunek, class TDolacz>
 static void PrzeniesDoTowarow(const TPoz& pozycja, TLista& lista, const TWarunek& warunek, const TDolacz& dolacz) {
-    if (TowaryWPozycji(pozycja).ListaPusta()) return;
+    const TSADListaRefTowFakt& towary = TowaryWPozycji(pozycja);
+    if (towary.ListaPusta()) return;
+    TRozbijacz udzialy;
     WyprowadzWpisy(lista, [&](const auto& wpis) {
         if (!warunek(wpis)) return false;
-        for (TTowar& towar : TowaryWPozycji(pozycja)) {
-            dolacz(towar, wpis);
-            towar.SetBylyZmiany(true);
+        const auto dlaTowaru = Klonuj(wpis);
+        const int nrIlosci = PoleIlosci(wpis);
+        const bool zIloscia = nrIlosci >= 0 && wpis.GetMaWartosc(nrIlosci);
+        if (zIloscia) {
+            udzialy.NapelnijWgListy(towary, TTowar::nrMasaNettoTow);
+            udzialy.RozbijKwote(
+                wpis.template Czytaj<TPoleDouble>(nrIlosci), wgMasyNetto, nullptr, TSADUE::DajPrecyzjeIlosciDokWym());
+        }
+        for (int nr = 0; nr < towary.GetIleObiektow(); ++nr) {
+            if (zIloscia) dlaTowaru->template Pisz<TPoleDouble>(nrIlosci, udzialy.Wartosci(nr));
+            dolacz(*towary[nr], *dlaTowaru);
+            towary[nr]->SetBylyZmiany(true);
         }
         return true;
     });

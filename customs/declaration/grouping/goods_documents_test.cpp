@@ -64,6 +64,32 @@ TEST_F(TDokumenty, WpisyRecznePrzezywajaGrupowanieZaZgoda) {
     }
 }
 
+TEST_F(TDokumenty, IloscDokumentuDzieliSieNaTowaryIWracaCala) {
+    Towar(A, 1, {TTowar::nrMasaNettoTow}, {1});
+    Towar(A, 1, {TTowar::nrMasaNettoTow}, {2});
+    Pogrupuj();
+    Pozycja(0).P40DokumPoprz().DokumPoprz().Dodaj().WpiszDane(
+        {u"Kategoria", u"Kod", u"Numer", u"JM", u"Ilosc"}, {u"X", u"337", u"1", u"KGM", 30});
+    Pozycja(0)
+        .P44DodInfo()
+        .DokumWymag()
+        .DajDokument(u"A004"_s, u"2"_s)
+        ->WpiszDane({u"JmDokum", u"IloscDokum"}, {u"KGM", 30});
+    Pozycja(0).P44DodInfo().DokumWymag().PosortujDokumenty();
+    for (int raz = 0; raz < 2; ++raz) {
+        Odpowiedzi = {odpTak, odpTak};
+        EXPECT_TRUE(SAD->SpytajCzyPrzeniescDokReczne());
+        SAD->PogrupujWgFaktur(false, true);
+        EXPECT_EQ(
+            TekstListy(DokumPoprzPozycji(Pozycja(0)), {TSADDokumPoprz::nrKod, TSADDokumPoprz::nrIlosc}), u"337/30");
+        EXPECT_EQ(
+            TekstListy(DokumWymagPozycji(Pozycja(0)), {TSADDokumPola44::nrKodDokum, TSADDokumPola44::nrIloscDokum}),
+            u"A004/30 N935/");
+    }
+    const TSADListaRefTowFakt& towary = TowaryWPozycji(Pozycja(0));
+    EXPECT_EQ(towary[1]->DokumPoprz()[0]->Ilosc() + towary[0]->DokumTow()[0]->IloscDokum(), 30);
+}
+
 TEST_F(TDokumenty, OpisOgolnyPochodziZZarejestrowanych) {
     TOpisyTowarowTestowe opisy;
     opisy.Opisy = {{u"1"_s, {u"jedyny"_s}}, {u"2"_s, {u"alfa"_s, u"beta"_s, u"gamma"_s}}};

@@ -214,6 +214,37 @@ TEST(WpisyWszedzie, WspolnaProceduraLiczySieOdPierwszejPodanej) {
     }
 }
 
+// The first position's own goods bring an equal entry, which stands in for the common one there.
+TEST(WpisyWszedzie, PrzezywajaKazdePogrupowanie) {
+    const auto sad = TBudowaSADu::Import()
+                         .Faktura(u"F"_s, u"PLN"_s)
+                         .Towar({.KodCN = u"10000000"_s, .Wartosc = 1})
+                         .Towar({.KodCN = u"20000000"_s, .Wartosc = 1})
+                         .Gotowy();
+    TSADTowarFakt& towar = *sad->FakturySADu()[0]->TowaryFakt()[0];
+    towar.InfoDodTow().DodajInfoGdyBrak(u"3PL04"_s, u"a"_s);
+    towar.DokumTow().DajDokument(u"C601"_s, u"1"_s);
+    towar.DokumPoprz().DajDokument(u"X"_s, u"337"_s, u"1"_s);
+    sad->PogrupujWgFaktur();
+    TSADListaPozSADu& pozycje = sad->PozycjeSADu();
+    pozycje.ZapiszZmianyInfoDod(
+        {.DoDodania = NowyObiekt<TSADInfoDod>({u"KodInfo", u"TekstInfo", u"Wszedzie"}, {u"3PL04", u"a", true}).get()});
+    pozycje.ZapiszZmianyDokWymag(
+        {.DoDodania =
+                NowyObiekt<TSADDokumPola44>({u"KodDokum", u"NrDokum", u"Wszedzie"}, {u"C601", u"1", true}).get()});
+    pozycje.ZapiszZmianyDokPoprz({.DoDodania = NowyObiekt<TSADDokumPoprz>(
+                                      {u"Kategoria", u"Kod", u"Numer", u"JestWszedzie"}, {u"X", u"337", u"1", true})
+                                                   .get()});
+    for (int raz = 0; raz < 3; ++raz) {
+        sad->PogrupujWgFaktur(false, true);
+        for (const TPoz& pozycja : sad->Pozycje()) {
+            EXPECT_EQ(TekstListy(InfoDodPozycji(pozycja), {TSADInfoDod::nrKodInfo}), u"3PL04") << raz;
+            EXPECT_EQ(TekstListy(DokumWymagPozycji(pozycja), {TSADDokumPola44::nrKodDokum}), u"C601 N935") << raz;
+            EXPECT_EQ(TekstListy(DokumPoprzPozycji(pozycja), {TSADDokumPoprz::nrKod}), u"337") << raz;
+        }
+    }
+}
+
 TEST(WpisyWszedzie, PytaniaOWszystkiePozycje) {
     const auto sad = NowySAD(u"F"_s, 2);
     sad->Pozycje()[0]->DaneNCTS().SetP17KrajPrzeznTow(u"DE"_s);

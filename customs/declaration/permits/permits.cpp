@@ -60,7 +60,9 @@ bool TKodCN::PomijanyKodLokalizacji(QStringView kodLokalizacji) const {
 }
 
 void TListaKodowCNPozwProcUpr::PosortujKodyCNPozw() {
-    PosortujWgPol({TKodCN::nrKodCN, TKodCN::nrTypKodu}, {rsRosnaco}, rlRozmLiterNiewazny);
+    // Sorting swaps equal entries, and the first that fits is the answer.
+    if (!ListaMaPosortowanie({TKodCN::nrKodCN, TKodCN::nrTypKodu}, {rsRosnaco}, rlRozmLiterNiewazny))
+        PosortujWgPol({TKodCN::nrKodCN, TKodCN::nrTypKodu}, {rsRosnaco}, rlRozmLiterNiewazny);
 }
 
 static bool TypObejmuje(int typKodu, int typ) { return typKodu == typ || (typKodu == tkpDowolny && typ < tkpTranzyt); }
@@ -127,6 +129,14 @@ bool TPozwolenieProcUpr::PozwProcUprWazneNa(TDateTime data, bool proceduraUszlac
 
 void TPozwolenieProcUpr::PosortujKodyCN() { KodyCN().DaneKodCNPozwProcUpr().PosortujKodyCNPozw(); }
 
+// A code may have several entries, such as one for the hours of the office and one for all others.
+template<class TTest>
+static TKodCN* SzukajWZakresie(const TListaKodowCNPozwProcUpr& kody, const TZnalezionyZakres& zakres, TTest test) {
+    for (int nr = zakres.GdziePocz; nr <= zakres.GdzieKon; ++nr)
+        if (test(*kody[nr])) return kody[nr];
+    return nullptr;
+}
+
 // Shorter codes stand before the place where a longer one was looked for, within the same chapter of the tariff.
 template<class TTest>
 static TKodCN* SzukajWstecz(const TListaKodowCNPozwProcUpr& kody, int przed, const QString& kodCN, TTest test) {
@@ -144,14 +154,15 @@ TKodCN* TPozwolenieProcUpr::DajKodCNPozwProcUpr(const QString& kodCN, const QStr
     const int typ = TypKoduDla(sadImport, sadEksport, sadTranzyt);
     const QString pelny = kodCN + kodTaric;
 
-    TZnalezione taki = kody.WyszukajWgPol({TKodCN::nrKodCN, TKodCN::nrTypKodu}, {kodCN, typ}, rlRozmLiterNiewazny);
-    if (!taki) taki = kody.WyszukajWgPol({TKodCN::nrKodCN, TKodCN::nrTypKodu}, {pelny, typ}, rlRozmLiterNiewazny);
-    if (taki) return GodzinyPasuja(*kody[taki.Gdzie], pozaGodzUC, tylkoWGodzUC) ? kody[taki.Gdzie] : nullptr;
+    const auto wTychGodzinach = [&](const TKodCN& kod) { return GodzinyPasuja(kod, pozaGodzUC, tylkoWGodzUC); };
 
-    return SzukajWstecz(kody, taki.Gdzie, kodCN, [&](const TKodCN& kod) {
+    auto takie = kody.WyszukajZakres({TKodCN::nrKodCN, TKodCN::nrTypKodu}, {kodCN, typ}, rlRozmLiterNiewazny);
+    if (!takie) takie = kody.WyszukajZakres({TKodCN::nrKodCN, TKodCN::nrTypKodu}, {pelny, typ}, rlRozmLiterNiewazny);
+    if (takie) return SzukajWZakresie(kody, takie, wTychGodzinach);
+
+    return SzukajWstecz(kody, takie.GdziePocz, kodCN, [&](const TKodCN& kod) {
         const bool obejmuje = kodCN.startsWith(kod.KodCN()) || (pelny.size() == DlugoscZTaric && kod.KodCN() == pelny);
-        return obejmuje && GodzinyPasuja(kod, pozaGodzUC, tylkoWGodzUC) && TypObejmuje(kod.TypKodu(), typ)
-            && !kod.PomijanyKodCN(pelny);
+        return obejmuje && wTychGodzinach(kod) && TypObejmuje(kod.TypKodu(), typ) && !kod.PomijanyKodCN(pelny);
     });
 }
 
@@ -176,11 +187,16 @@ bool TPozwolenieProcUpr::KodCNWymagaPWD(const QString& kodCN, const QString& kod
         return !kodProcPoprz.isEmpty()
             && (procedury.IndexOf(kodProcPoprz) >= 0 || procedury.IndexOf(kodProcP37Cz1 + kodProcPoprz) >= 0);
     };
-    TZnalezione taki = kody.WyszukajWgPol({TKodCN::nrKodCN}, {kodCN}, rlRozmLiterNiewazny);
-    if (!taki) taki = kody.WyszukajWgPol({TKodCN::nrKodCN}, {pelny}, rlRozmLiterNiewazny);
-    if (taki) return wymaga(*kody[taki.Gdzie], true);
+    auto takie = kody.WyszukajZakres({TKodCN::nrKodCN}, {kodCN}, rlRozmLiterNiewazny);
+    if (!takie) takie = kody.WyszukajZakres({TKodCN::nrKodCN}, {pelny}, rlRozmLiterNiewazny);
+    // A single entry holds at any hour.
+    const bool jedyny = takie.GdziePocz == takie.GdzieKon;
+    if (takie)
+        return SzukajWZakresie(kody, takie, [&](const TKodCN& kod) {
+            return (jedyny || GodzinyPasuja(kod, pozaGodzUC, !pozaGodzUC)) && wymaga(kod, true);
+        });
 
-    return SzukajWstecz(kody, taki.Gdzie, kodCN, [&](const TKodCN& kod) {
+    return SzukajWstecz(kody, takie.GdziePocz, kodCN, [&](const TKodCN& kod) {
         return kodCN.startsWith(kod.KodCN()) && !kod.PomijanyKodCN(pelny)
             && wymaga(kod, kod.TylkoPozaGodzUC() == pozaGodzUC || kod.TylkoWGodzUC() != pozaGodzUC);
     });

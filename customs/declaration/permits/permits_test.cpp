@@ -66,6 +66,17 @@ TEST_F(Pozwolenie, PWDZalezyOdGodzinPrzedstawicielstwaIProcedury) {
     EXPECT_TRUE(wymaga(u"84713000"_s, false, 2, u"71"_s) && wymaga(u"84713000"_s, false, 2, u"51"_s));
 }
 
+TEST_F(Pozwolenie, ZKilkuWpisowKoduWystarczyJedenNaTeGodziny) {
+    Kod(u"84713000", tkpImport).WpiszDane({u"TylkoWGodzUC", u"ObowiazekPWD"}, {true, true});
+    Kod(u"84713000", tkpImport).SetTylkoPozaGodzUC(true);
+    for (int raz = 0; raz < 2; ++raz) {
+        for (const bool pozaGodz : {true, false}) {
+            EXPECT_EQ(Dane.KodCNWymagaPWD(u"84713000"_s, {}, pozaGodz, 0, true, u"40"_s, {}), !pozaGodz) << raz;
+            EXPECT_EQ(Wpis(u"84713000"_s, tkpImport, pozaGodz), u"84713000"_s) << raz;
+        }
+    }
+}
+
 TEST_F(Pozwolenie, WpisyKolidujaGdyDzielaRodzajIGodziny) {
     TKodCNPozwProcUpr& stary = Kod(u"8471");
     stary.SetTylkoWGodzUC(true);

@@ -168,7 +168,9 @@ bool TSADPole44::ZapiszZmianyInfoDodWPT(const TZmianyWszedzie& zmiany) {
     return PoZmianie(*this, InfoDodWPT().ZapiszZmianyInfoDodWPT(zmiany));
 }
 
-bool TSADPole44::UsunDokumWymagOKodzie(const QString& kod) { return DokumWymag().UsunDokumOKodzie(kod); }
+bool TSADPole44::UsunDokumWymagOKodzie(const QString& kod) {
+    return PoZmianie(*this, DokumWymag().UsunDokumOKodzie(kod));
+}
 
 bool ZmienKodDokumentow(TSADListaDokumPola44& dokumenty, const QString& staryKod, const QString& nowyKod) {
     constexpr int nrKodu = TSADDokumPola44::nrKodDokum;
@@ -178,7 +180,7 @@ bool ZmienKodDokumentow(TSADListaDokumPola44& dokumenty, const QString& staryKod
 }
 
 bool TSADPole44::ZmienKodDokumWymag(const QString& nowyKod, const QString& staryKod) {
-    return ZmienKodDokumentow(DokumWymag(), staryKod, nowyKod);
+    return PoZmianie(*this, ZmienKodDokumentow(DokumWymag(), staryKod, nowyKod));
 }
 
 void TSADPole44::UsunDokWymagDW1() { PoZmianie(*this, DokumWymag().UsunDokumOKodach({u"C602", u"N934"})); }

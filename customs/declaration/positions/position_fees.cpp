@@ -10,28 +10,29 @@
 
 namespace {
 
-void DopiszOplate(TSADListaOplatPola47& oplaty, const QString& typ, double podstawa) {
-    TSADOplataPola47& oplata = oplaty.Dodaj();
+void DopiszOplate(TPoz& pozycja, const QString& typ, double podstawa) {
+    TSADOplataPola47& oplata = pozycja.P47Oplaty().Dodaj();
     oplata.SetTyp(typ);
-    oplata.SetPodstawa(podstawa);
+    oplata.WpiszPodstawe(pozycja, podstawa);
 }
 
 // Each base takes in the fees before it: duty, excise, VAT.
 void SkorygujWgPodstaw(TPoz& pozycja, const TSADKontekst& kontekstSADu, bool dopisuj) {
     TSADListaOplatPola47& oplaty = pozycja.P47Oplaty();
+    oplaty.PosortujOplaty();
     double cla = 0, akcyza = 0;
     if (!oplaty.SaOplatyCla(pozycja, cla, true, pozycja.PominOplatyM()) && dopisuj
         && !pozycja.P33KodTowaru().KodCN().isEmpty())
-        DopiszOplate(oplaty, u"A00"_s, pozycja.DajPodstaweCla());
+        DopiszOplate(pozycja, u"A00"_s, pozycja.DajPodstaweCla());
     oplaty.SaOplatyAkcyzy(pozycja, akcyza, true, cla, pozycja.PominOplatyM());
 
     const double podstawaVAT = pozycja.DajPodstaweVAT(cla, akcyza);
     for (TSADOplataPola47& oplata : oplaty) {
         if (oplata.Typ() != u"B00" || oplata.Automatycznie() || kontekstSADu.JestTypu(u"K")) continue;
-        if (!pozycja.PrzywozPoWywozie205UKC()) oplata.SetPodstawa(podstawaVAT);
+        if (!pozycja.PrzywozPoWywozie205UKC()) oplata.WpiszPodstawe(pozycja, podstawaVAT);
         oplata.WyliczKwote(DajDateObiektu(pozycja));
     }
-    if (dopisuj && !oplaty.JestOplata(u"B00")) DopiszOplate(oplaty, u"B00"_s, podstawaVAT);
+    if (dopisuj && !oplaty.JestOplata(u"B00")) DopiszOplate(pozycja, u"B00"_s, podstawaVAT);
 }
 
 bool PelneObliczenia(int kontekst) { return kontekst == koblPrzelicz || kontekst == koblPrzeliczTaryfa; }
@@ -47,8 +48,13 @@ void UzgodnijPominOplatyM(TPoz& pozycja) {
 
 }  // namespace
 
+bool TWartosciPozycji::OplatyZnane() const {
+    return PodstawyZnane() || !LubPusty(pozycja().DajSAD()).Kontekst().SADTypuImport()
+        || OplatyPozycji(pozycja()).ZnaneKwoty();
+}
+
 void TWartosciPozycji::OdswiezRazem() {
-    if (OplatyPozycji(pozycja()).ListaPusta())
+    if (OplatyPozycji(pozycja()).ListaPusta() || !OplatyZnane())
         pozycja().SetMaWartosc(TPoz::nrP47Razem, false);
     else
         pozycja().SetP47Razem(OplatyPozycji(pozycja()).SumaOplat());

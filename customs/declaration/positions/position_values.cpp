@@ -170,6 +170,11 @@ double TWartosciPozycji::DajWartoscZInneKosztyH7() const {
 
 // ---- Bases
 
+bool TWartosciPozycji::PodstawyZnane() const {
+    return pozycja().GetMaWartosc(TPoz::nrP47WartCelna)
+        && (!WyliczenieWgWartStd() || pozycja().PodstawaObliczenLubNic()->KursWaluty() > 0);
+}
+
 double TWartosciPozycji::DajPodstaweDoObliczen(bool vatLubAkc, TDateTime dataObliczen) const {
     const TPoz& poz = pozycja();
     const double wartosc = DajWartoscCelna();

@@ -54,6 +54,7 @@ public:
     double DajWartoscZInneKosztyH7() const;
 
     // ---- Bases in PLN. A date of 0 means that of the declaration.
+    bool PodstawyZnane() const;  // not while a rate is missing: the others then answer 0
     double DajPodstaweDoObliczen(bool vatLubAkc, TDateTime dataObliczen = {}) const;
     double DajPodstaweCla(TDateTime dataObliczen = {}) const;
     double DajPodstaweAkcyzy(double cla, TDateTime dataObliczen = {}) const;
@@ -64,7 +65,8 @@ public:
     bool WyliczWartosciPozycji(bool pominTaryfe = false);  // false, with the values empty, when a rate is missing
     void SkorygujOplaty(int kontekst, TListaBledowPozycji* bledy = nullptr, TSADListaDefIgnSrodki* ignSrodki = nullptr,
         bool pominZapisPola33DoTow = false, bool pominOdswSumOplat = false, bool pomNieLiczWgPref = false);
-    void OdswiezRazem();  // the sum of the fees; no value without any
+    bool OplatyZnane() const;  // not while a missing rate leaves a fee of an import without its amount
+    void OdswiezRazem();       // the sum of the fees; no value without any, or when one is not known
 
     // ---- Methods of payment.
     // What PominOplatyM ought to be. `prawdop`: VAT is paid by "M"; `sprawdzPodstawy`: by both "L" and "M".

@@ -95,6 +95,28 @@ TEST_F(WartosciPozycji, BrakKursuZostawiaWartosciPuste) {
     EXPECT_TRUE(pusta());
 }
 
+TEST_F(WartosciPozycji, BezKursuNieMaKwotKtoreZNiegoWynikaja) {
+    PoUszlachetnianiu({}, jlBezClaZaSurowce);
+    Pozycja.SetP47CloZaSurowce(60);
+    Stawka(Pozycja, u"A00"_s, 1);
+    Stawka(Pozycja, u"B00"_s, 10);
+    Pozycja.P47Oplaty().Dodaj().WpiszDane({u"Typ", u"Kwota", u"MP"}, {u"A20", 100, u"H"});
+    const auto oplaty = [this] {
+        Przelicz();
+        return Oplaty(Pozycja) + u" = "_s + Pozycja.GetTekstowo(TPoz::nrP47Razem);
+    };
+    const QString znane = oplaty();
+    EXPECT_EQ(znane, u"A00 4250 0|A20  83|B00 4333 433 = 516"_s);  // 17 of the 60 were taken off A20
+    SAD->SetP22WalutaSADu(u"CHF"_s);
+    for (int raz = 0; raz < 2; ++raz)
+        EXPECT_EQ(oplaty(), u"A00|A20|B00 = "_s);
+    SAD->SetP22WalutaSADu(u"EUR"_s);
+    EXPECT_EQ(oplaty(), znane);
+    Stawka(Pozycja, u"D10"_s, 5);  // nothing computes this one
+    Przelicz();
+    EXPECT_EQ(Pozycja.P47Razem(), 516);
+}
+
 TEST_F(WartosciPozycji, WartoscStatystycznaToCoNajmniejZloty) {
     Pozycja.SetP42WartoscPozycji(0.07);
     Przelicz();
@@ -151,6 +173,15 @@ TEST_F(WartosciPozycji, CloZaSurowceSchodziZKolejnychWierszy) {
     }
     EXPECT_TRUE(Pozycja.P47Oplaty()[0]->UkryjStawke());
     EXPECT_FALSE(Pozycja.P47Oplaty()[1]->UkryjStawke());
+
+    // In the order of the printed lines, whatever the order that they were typed in.
+    Stawka(Pozycja, u"A00"_s, 1, u"Z"_s);
+    Pozycja.P47Oplaty().Dodaj().WpiszDane({u"Typ", u"Kwota", u"MP"}, {u"A20", 200, u"H"});
+    Przelicz();
+    const QString oplaty = Oplaty(Pozycja);
+    EXPECT_EQ(Pozycja.P47Razem(), 258);  // 128 of A00 went, and 22 of A20
+    Przelicz();
+    EXPECT_EQ(Oplaty(Pozycja), oplaty);
 }
 
 TEST_F(WartosciPozycji, ZerowanieOplatZostawiaWartoscIOdswiezaZestaw) {

@@ -30,7 +30,9 @@ struct TRodzajWpisu {
     int Flaga = -1;
     int ID = -1;
     int WgFaktur = -1;
-    std::vector<TStala> Klucz = {};  // none: nothing is adopted
+    std::vector<TStala> Klucz = {};
+    // In place of a key: the list's own rule. What is equal by it takes over the data, and counts as a change.
+    bool (*Rowne)(const TListaObiektow& lista, const TObiekt& wpis, const TObiekt& wzor) = nullptr;
     int Przejmowane = kpBezFlagi;
     TRozmiarLiter RozmLiter = rlRozmLiterWazny;
     bool KopiaBezFlagiTez = false;  // the identifier alone makes an entry a copy
@@ -41,6 +43,7 @@ struct TRodzajWpisu {
     TZdjecieFlagi WgFakturPoZdjeciu = zfZostaje;
 
     std::vector<TStala> PolaWlasne = {};  // each copy keeps its own values of them
+    int Tekst = -1;                       // a marker, which comes without one, leaves the texts of its copies alone
     // After an entry was adopted or appended. Answers whether that counts as a change.
     bool (*PoDolaczeniu)(TObiekt& wpis, const TObiekt& wzor, bool sadUzup) = nullptr;
 };
@@ -52,6 +55,23 @@ bool PrzepiszLiczbeOpakowan(TObiekt& wpis, const TObiekt& wzor, bool) {
     const bool inna = opakowanie.LiczbaOpak() != liczba;
     if (inna || dane.ZerujLiczbeOpak()) opakowanie.SetLiczbaOpak(liczba);
     return inna;
+}
+
+bool RowneInformacje(const TListaObiektow& lista, const TObiekt& wpis, const TObiekt& wzor) {
+    const auto &info = static_cast<const TSADInfoDod&>(wpis), &dane = static_cast<const TSADInfoDod&>(wzor);
+    return info.KodInfo() == dane.KodInfo()
+        && (info.TekstInfo() == dane.TekstInfo()
+            || !static_cast<const TSADListaInfoDod&>(lista).KodPowtarzalny(dane.KodInfo()));
+}
+
+bool RowneInformacjeWPT(const TListaObiektow&, const TObiekt& wpis, const TObiekt& wzor) {
+    const auto &info = static_cast<const TSADInfoDodWPT&>(wpis), &dane = static_cast<const TSADInfoDodWPT&>(wzor);
+    return info.Kod() == dane.Kod() && (!dane.KodPowtarzalny() || info.TekstLubNrGwar() == dane.TekstLubNrGwar());
+}
+
+bool RowneZabezpieczenia(const TListaObiektow&, const TObiekt& wpis, const TObiekt& wzor) {
+    return static_cast<const TZabezpieczeniePozycjaAIS&>(wpis).ZgodneZ(
+        static_cast<const TZabezpieczeniePozycjaAIS&>(wzor));
 }
 
 bool PrzepiszCechyDokumPoprz(TObiekt& wpis, const TObiekt& wzor, bool sadUzup) {
@@ -133,11 +153,16 @@ std::vector<TRodzajWpisu> TworzRodzaje() {
             .Klucz = {TPoprzWPT::nrKodDok, TPoprzWPT::nrNrDok},
             .Przejmowane = kpBezFlagi | kpReczny,
             .ZdjecieFlagi = zfBezWartosci},
-        {.Klasa = &TInfo::KlasaStat(), .Flaga = TInfo::nrWszedzie, .ID = TInfo::nrIDInfo, .Klucz = {TInfo::nrKodInfo}},
+        {.Klasa = &TInfo::KlasaStat(),
+            .Flaga = TInfo::nrWszedzie,
+            .ID = TInfo::nrIDInfo,
+            .Rowne = RowneInformacje,
+            .Tekst = TInfo::nrTekstInfo},
         {.Klasa = &TInfoWPT::KlasaStat(),
             .Flaga = TInfoWPT::nrWszedzieWPT,
             .ID = TInfoWPT::nrIDInfoWPT,
-            .Klucz = {TInfoWPT::nrKod}},
+            .Rowne = RowneInformacjeWPT,
+            .Tekst = TInfoWPT::nrTekst},
         {.Klasa = &TSzczeg::KlasaStat(),
             .Flaga = TSzczeg::nrWszedzie,
             .ID = TSzczeg::nrIDSzczeg,
@@ -152,7 +177,7 @@ std::vector<TRodzajWpisu> TworzRodzaje() {
         {.Klasa = &TZabezp::KlasaStat(),
             .Flaga = TZabezp::nrWszedzie,
             .ID = TZabezp::nrIDDokum,
-            .Klucz = {TZabezp::nrKodDostepu, TZabezp::nrTIN, TZabezp::nrGRN, TZabezp::nrInnyRodzajZabezp}},
+            .Rowne = RowneZabezpieczenia},
     };
 }
 
@@ -196,6 +221,7 @@ public:
         if (TObiekt* kopia = Kopia(wzor)) return Uaktualnij(*kopia, wzor);
         if (pominGdyBrak) return false;
         TObiekt* przejety = DoPrzejecia(wzor);
+        if (przejety && FRodzaj.Rowne) return Uaktualnij(*przejety, wzor);
         if (przejety) Przejmij(*przejety, wzor);
         TObiekt& wpis = przejety ? *przejety : static_cast<TObiekt&>(FLista.DopiszObiekt(wzor));
         const bool zmieniony = FRodzaj.PoDolaczeniu && FRodzaj.PoDolaczeniu(wpis, wzor, FSADUzup);
@@ -236,19 +262,29 @@ private:
 
     // A change of letter case is an edit too.
     bool Uaktualnij(TObiekt& kopia, const TObiekt& wzor) const {
-        if (kopia.PorownajOproczPol(wzor, FRodzaj.PolaWlasne, rlRozmLiterWazny) == 0) return false;
-        kopia.KopiujDaneOprocz(wzor, FRodzaj.PolaWlasne);
+        std::vector<TStala> pomijane = FRodzaj.PolaWlasne;
+        if (FRodzaj.Tekst >= 0 && !wzor.GetMaWartosc(FRodzaj.Tekst)) pomijane.push_back(FRodzaj.Tekst);
+        if (kopia.PorownajOproczPol(wzor, pomijane, rlRozmLiterWazny) == 0) return false;
+        kopia.KopiujDaneOprocz(wzor, pomijane);
         return true;
     }
 
     TObiekt* DoPrzejecia(const TObiekt& wzor) const {
-        if (FRodzaj.Klucz.empty()) return nullptr;
+        if (FRodzaj.Klucz.empty() && !FRodzaj.Rowne) return nullptr;
         const bool tylkoReczny = FRodzaj.Przejmowane & (FSADUzup ? kpReczny : kpReczny | kpRecznyPozaUzup);
-        return Ostatni([&](const TObiekt& wpis) {
+        const auto pasuje = [&](const TObiekt& wpis) {
             if ((FRodzaj.Przejmowane & kpBezFlagi) && JestFlaga(wpis, FRodzaj.Flaga)) return false;
             if (tylkoReczny && JestFlaga(wpis, FRodzaj.WgFaktur)) return false;
-            return wpis.PorownajWgPol(wzor, FRodzaj.Klucz, FRodzaj.RozmLiter) == 0;
+            return FRodzaj.Rowne ? FRodzaj.Rowne(FLista, wpis, wzor)
+                                 : wpis.PorownajWgPol(wzor, FRodzaj.Klucz, FRodzaj.RozmLiter) == 0;
+        };
+        // Documents may differ in their quantities alone: the one with the same data goes first.
+        std::vector<TStala> znaczniki = {FRodzaj.Flaga, FRodzaj.ID};
+        if (FRodzaj.WgFaktur >= 0) znaczniki.emplace_back(FRodzaj.WgFaktur);
+        TObiekt* taki = Ostatni([&](const TObiekt& wpis) {
+            return pasuje(wpis) && wpis.PorownajOproczPol(wzor, znaczniki, rlRozmLiterWazny) == 0;
         });
+        return taki ? taki : Ostatni(pasuje);
     }
 
     // The identifier goes first, or the flag would draw a new one.

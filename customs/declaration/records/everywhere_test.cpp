@@ -10,6 +10,7 @@
 #include "customs/declaration/records/small_records.h"
 #include "customs/declaration/sets/import_data.h"
 #include "testing/customs/declaration_builder.h"
+#include "testing/customs/position_samples.h"
 #include "testing/printing.h"
 
 namespace {
@@ -21,6 +22,7 @@ struct TRodzaj {
     QStringView Flaga, ID, WgFaktur, Klucz;
     TPrzejmuje Przejmuje;
     bool FlagaZostajeFalse;
+    bool ZDanymi = false;  // what is adopted takes over the data, and counts as a change
 };
 
 std::vector<TRodzaj> Rodzaje() {
@@ -34,12 +36,12 @@ std::vector<TRodzaj> Rodzaje() {
             false},
         {TSADListaDokPoprzWPT::KlasaStat(), u"JestWszedzieWPT", u"IDDokPoprzWPT", u"WgFakturWPT", u"NrDok", pReczny,
             false},
-        {TSADListaInfoDod::KlasaStat(), u"Wszedzie", u"IDInfo", u"WgFaktur", u"KodInfo", pKazdy, true},
-        {TSADListaInfoDodWPT::KlasaStat(), u"WszedzieWPT", u"IDInfoWPT", u"WgFaktur", u"Kod", pKazdy, true},
+        {TSADListaInfoDod::KlasaStat(), u"Wszedzie", u"IDInfo", u"WgFaktur", u"KodInfo", pKazdy, true, true},
+        {TSADListaInfoDodWPT::KlasaStat(), u"WszedzieWPT", u"IDInfoWPT", u"WgFaktur", u"Kod", pKazdy, true, true},
         {TSADListaSzczegWart::KlasaStat(), u"Wszedzie", u"IDSzczeg", {}, u"Kod", pKazdy, true},
         {TListaSADOdniesieniePodatkowe::KlasaStat(), u"Wszedzie", u"IDOdnies", u"WgFaktur", u"NumerVAT", pReczny, true},
         {TWPR1ListaSwiadRefun::KlasaStat(), u"Wszedzie", u"IDDokum", {}, u"NrSwiad", pNikogo, true},
-        {TListaZabezpieczeniePozycjaAIS::KlasaStat(), u"Wszedzie", u"IDDokum", {}, u"GRN", pKazdy, true},
+        {TListaZabezpieczeniePozycjaAIS::KlasaStat(), u"Wszedzie", u"IDDokum", {}, u"GRN", pKazdy, true, true},
     };
 }
 
@@ -95,7 +97,8 @@ TEST(WpisyWszedzie, PrzejmujaWpisPozycjiZamiastGoDublowac) {
             if (potrzeba != pReczny && !rodzaj.WgFaktur.isEmpty()) wpis.WpiszDane({rodzaj.WgFaktur}, {true});
 
             const bool przejety = rodzaj.Przejmuje >= potrzeba;
-            EXPECT_EQ(ZapiszZmianyWszedzie(*lista, {.DoDodania = Wzor(*lista, rodzaj).get()}), !przejety);
+            EXPECT_EQ(
+                ZapiszZmianyWszedzie(*lista, {.DoDodania = Wzor(*lista, rodzaj).get()}), !przejety || rodzaj.ZDanymi);
             EXPECT_EQ(lista->GetIleObiektow(), przejety ? 1 : 2);
             EXPECT_EQ(wpis.MaCechy({rodzaj.ID, rodzaj.Flaga}, {7, true}), przejety);
             if (rodzaj.Przejmuje == pZFakturWUzup && przejety) {
@@ -103,6 +106,51 @@ TEST(WpisyWszedzie, PrzejmujaWpisPozycjiZamiastGoDublowac) {
             }
         }
     }
+}
+
+TEST(WpisyWszedzie, InformacjaStoiObokWlasnejAlboJaZastepuje) {
+    const struct {
+        QStringView Kod, Wlasna, Wspolna, Razem, PoUsunieciu;
+    } przypadki[] = {
+        {u"4PL03", u"stara", u"nowa", u"nowa T", u""},
+        {u"1PL05", u"własna", {}, u"własna T", u""},  // a marker
+        {u"3PL04", u"własna", u"wspólna", u"własna|wspólna T", u"własna"},
+        {u"3PL04", u"ta sama", u"ta sama", u"ta sama T", u""},
+    };
+    for (const auto& p : przypadki) {
+        SCOPED_TRACE(&p - przypadki);
+        TSADListaInfoDod lista;
+        lista.DodajInfoGdyBrak(p.Kod.toString(), p.Wlasna.toString());
+        TSADInfoDod wspolna;
+        wspolna.WpiszDane({u"KodInfo", u"Wszedzie"}, {p.Kod, true});
+        if (!p.Wspolna.isNull()) wspolna.SetTekstInfo(p.Wspolna.toString());
+        for (const bool zmiana : {true, false}) {
+            EXPECT_EQ(lista.ZapiszZmianyInfoDod({.DoDodania = &wspolna}), zmiana);
+            EXPECT_EQ(Spis(lista, {u"TekstInfo", u"Wszedzie"}), p.Razem.toString());
+        }
+        lista.ZapiszZmianyInfoDod({.DoUsuniecia = &wspolna});
+        EXPECT_EQ(Spis(lista, {u"TekstInfo", u"Wszedzie"}), p.PoUsunieciu.toString());
+    }
+}
+
+TEST(WpisyWszedzie, ZKilkuDokumentowPrzejmujeTenZTaSamaIloscia) {
+    TSADListaDokumPola44 lista;
+    for (const int ilosc : {5, 10})
+        lista.Dodaj().WpiszDane({u"KodDokum", u"NrDokum", u"IloscDokum"}, {u"C601", u"1", ilosc});
+    const auto wspolny = Klonuj(*lista[0]);
+    wspolny->SetWszedzie(true);
+    lista.ZapiszZmianyDokWymag({.DoDodania = wspolny.get()});
+    EXPECT_EQ(lista.GetIleObiektow(), 2);
+    EXPECT_TRUE(lista.JestObiekt({u"IloscDokum", u"Wszedzie"}, {5, true}));
+}
+
+TEST(WpisyWszedzie, GwarancjaMaWszedzieTeSamaKwote) {
+    TListaZabezpieczeniePozycjaAIS lista;
+    lista.Dodaj().WpiszDane({u"GRN", u"Kwota"}, {u"24PL1", 200});
+    lista.Dodaj().WpiszDane({u"GRN", u"Kwota"}, {u"24PL2", 100});
+    const auto wspolne = NowyObiekt<TZabezpieczeniePozycjaAIS>({u"GRN", u"Kwota", u"Wszedzie"}, {u"24pl1", 500, true});
+    EXPECT_TRUE(lista.ZapiszZmianyZabezpAIS({.DoDodania = wspolne.get()}));
+    EXPECT_EQ(Spis(lista, {u"Kwota", u"Wszedzie"}), u"500 T|100"_s);
 }
 
 TEST(WpisyWszedzie, KazdaPozycjaMaWlasnaLiczbeOpakowan) {

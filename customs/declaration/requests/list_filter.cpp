@@ -11,13 +11,17 @@ namespace {
 constexpr int ZakladkaJednegoDnia = 7;
 constexpr int OkresOdDo = 9, OkresBezDaty = 10;
 
+bool JestWsrodEksportu(const TSADKontekst& kontekst) {
+    return kontekst.SADTypuEksport() || (kontekst.JestTypu(u"G") && kontekst.DoPUESC());
+}
+
 bool JestNaZakladce(TSADUE& sad, int zakladka) {
     constexpr int uniewazniony = 6, zamkniety = 7;
     const TSADKontekst& kontekst = sad.Kontekst();
     switch (zakladka) {
     case zakWszystkie: return true;
     case zakImport: return kontekst.SADTypuImport();
-    case zakEksport: return kontekst.SADTypuEksport();
+    case zakEksport: return JestWsrodEksportu(kontekst);
     case zakTranzyt: return kontekst.SADTypuTranzyt();
     case zakTranzytZakonczony:
         return kontekst.SADTypuTranzyt()
@@ -30,7 +34,7 @@ bool JestNaZakladce(TSADUE& sad, int zakladka) {
 TZakladkaSADow ZakladkaDla(const TSADKontekst& kontekst) {
     if (kontekst.RodzajSADu() == rsadUzupelniajacy) return zakUzupelniajace;
     if (kontekst.SADTypuImport()) return zakImport;
-    if (kontekst.SADTypuEksport() || (kontekst.JestTypu(u"G") && kontekst.DoPUESC())) return zakEksport;
+    if (JestWsrodEksportu(kontekst)) return zakEksport;
     return kontekst.SADTypuTranzyt() ? zakTranzyt : zakWszystkie;
 }
 

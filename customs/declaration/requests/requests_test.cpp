@@ -38,6 +38,18 @@ TEST(FiltrSADow, PoszerzaSieTylkoOToCoZaslania) {
     EXPECT_TRUE(filtr.SkorygujWidok(*sad, true));
 }
 
+TEST(FiltrSADow, PoPoszerzeniuPokazujeZgloszenieKazdegoTypu) {
+    for (const QChar typ : u"ABCDEFGHIJKZ"_s) {
+        for (const bool doPUESC : {false, true}) {
+            const auto sad = TBudowaSADu(typ).Z({u"P1Kontekst.DoPUESC"}, {doPUESC}).Gotowy();
+            TDaneFiltraSAD filtr;
+            filtr.SetNrZakladki(99);
+            EXPECT_TRUE(filtr.SkorygujWidok(*sad, false));
+            EXPECT_FALSE(filtr.SkorygujWidok(*sad, false)) << typ.toLatin1() << doPUESC;
+        }
+    }
+}
+
 TEST(FiltrSADow, OkresSiegaDniaZgloszenia) {
     const auto sad = TBudowaSADu::Eksport().Gotowy();
     const TDateTime dzien = TBudowaSADu::DzienSADu(), luty = EncodeDate(2024, 2, 1);

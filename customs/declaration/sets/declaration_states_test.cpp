@@ -119,6 +119,11 @@ TEST(Platnosci, OplatyBezMetodyNieGina) {
     sad->OdswiezPlatnosci();
     EXPECT_EQ(OpisPlatnosci(*sad->ZestawySADu()[0]), u"A00/ 11 s0, B00/ 20 s0"_s);
 
+    sad->ZestawySADu()[0]->Platnosci().Platnosci()[0]->SetTermin(EncodeDate(2024, 4, 1));
+    EXPECT_TRUE(sad->OdswiezPlatnosci());  // the summary names the date
+    EXPECT_FALSE(sad->OdswiezPlatnosci());
+    EXPECT_TRUE(sad->ZestawySADu()[0]->Platnosci().Platnosci()[0]->GetMaWartosc(TPlatnosc::nrTermin));
+
     // Once one without a method is paid, a fee of its type is not asked for again under a method.
     sad->ZestawySADu()[0]->Platnosci().Platnosci()[1]->SetStatus(2);
     sad->Pozycje()[0]->P47Oplaty()[1]->SetMP(u"H"_s);

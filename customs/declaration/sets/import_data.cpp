@@ -45,14 +45,17 @@ QString TZabezpieczeniePozycjaAIS::TrescDlaPolaSAD() const {
     return czesci.join(u"; ");
 }
 
+bool TZabezpieczeniePozycjaAIS::ZgodneZ(const TZabezpieczeniePozycjaAIS& inne) const {
+    return PorownajWgPol(inne, {nrKodDostepu, nrTIN, nrGRN, nrInnyRodzajZabezp}, rlRozmLiterNiewazny) == 0;
+}
+
 void TZabezpieczeniePozycjaAIS::SetBylyZmiany(int nrPola) {
     if (nrPola == nrWszedzie) NadajIDWszedzie(*this, nrWszedzie, nrIDDokum);
 }
 
 TZabezpieczeniePozycjaAIS* TListaZabezpieczeniePozycjaAIS::DajZabezpieczenieZgodneZ(
     const TZabezpieczeniePozycjaAIS& zgodne) const {
-    const TZnalezione takie = JestObiektTakiJak(
-        zgodne, {TElement::nrKodDostepu, TElement::nrTIN, TElement::nrGRN, TElement::nrInnyRodzajZabezp});
+    const TZnalezione takie = JestObiektWgFun([&](int nr) { return (*this)[nr]->ZgodneZ(zgodne); });
     return takie ? (*this)[takie.Gdzie] : nullptr;
 }
 

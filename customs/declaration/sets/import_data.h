@@ -95,6 +95,7 @@ class TZabezpieczeniePozycjaAIS : public TObiekt {
     POLE(5, IDDokum, TPoleInteger);
     POLE(6, Wszedzie, TPoleBoolean);
 
+    bool ZgodneZ(const TZabezpieczeniePozycjaAIS& inne) const;  // the same guarantee, of any amount
     QString TrescDlaPolaSAD() const;
     void SetBylyZmiany(int nrPola) override;
 };
@@ -102,8 +103,7 @@ class TZabezpieczeniePozycjaAIS : public TObiekt {
 class TListaZabezpieczeniePozycjaAIS : public TListaTyp<TZabezpieczeniePozycjaAIS> {
     LISTA(TListaZabezpieczeniePozycjaAIS);
 
-    TZabezpieczeniePozycjaAIS* DajZabezpieczenieZgodneZ(
-        const TZabezpieczeniePozycjaAIS& zgodne) const;  // of any amount
+    TZabezpieczeniePozycjaAIS* DajZabezpieczenieZgodneZ(const TZabezpieczeniePozycjaAIS& zgodne) const;
     bool ZapiszZmianyZabezpAIS(const TZmianyWszedzie& zmiany) { return ZapiszZmianyWszedzie(*this, zmiany); }
     void UsunZbedneIDDokum() { UsunZbedneIDWszedzie(*this); }
 };

@@ -17,10 +17,6 @@ TPlatnosc& PlatnoscDla(TListaPlatnosci& platnosci, const TSADOplataPola47& oplat
     };
     if (PierwszyTaki(platnosci, zaplaconaBezMetody))
         return static_cast<TPlatnosc&>(platnosci.DopiszObiektGdyBrak({TPlatnosc::nrTyp}, {oplata.Typ()}));
-    const TZnalezione bezMetody = platnosci.JestObiektWgFun([&](int nr) { return platnosci[nr]->MP().isEmpty(); });
-    // The amount of one that an earlier fee without a method has just made must not be lost.
-    if (bezMetody && !platnosci[bezMetody.Gdzie]->GetMaWartosc(TPlatnosc::nrKwota))
-        platnosci.UsunObiekt(bezMetody.Gdzie);
     const auto tejOplaty = [&](const TPlatnosc& platnosc) {
         return platnosc.Typ() == oplata.Typ() && platnosc.MP() == oplata.MP();
     };
@@ -54,19 +50,6 @@ const TStatusPlatnosci& StatusZestawu(const TSADZestawSAD& zestaw) {
     return LubPusty(LubPusty(zestaw.PlatnosciLubNic()).StatusPlatnosciLubNic());
 }
 
-// A field that is the same in all sets, or says that they differ.
-void UzgodnijPole(TStatusPlatnosci& wspolny, int nrPola, const TSADListaZestawowSAD& zestawy) {
-    bool brakWZestawie = false;
-    for (const TSADZestawSAD& zestaw : zestawy) {
-        const TStatusPlatnosci& status = StatusZestawu(zestaw);
-        if (status.GetMaWartosc(nrPola))
-            wspolny.Uzgodnij(nrPola, status.Czytaj<TPoleSmallint>(nrPola));
-        else
-            brakWZestawie = true;
-    }
-    if (brakWZestawie && wspolny.GetMaWartosc(nrPola)) wspolny.Pisz<TPoleSmallint>(nrPola, TStatusPlatnosci::Rozne);
-}
-
 }  // namespace
 
 bool TOdswiezanieFirm::OdswiezPlatnosci() {
@@ -93,8 +76,12 @@ void TNumeryZgloszenia::OdswiezStatusPlatnosci() {
     const TSADListaZestawowSAD& zestawy = sad().ZestawySADu();
     TStatusPlatnosci& wspolny = sad().WyliczonyStatPlatn();
     wspolny.ZerujDane();
-    UzgodnijPole(wspolny, TStatusPlatnosci::nrStatus, zestawy);
-    UzgodnijPole(wspolny, TStatusPlatnosci::nrPlatnik, zestawy);
+    for (const int nrPola : {TStatusPlatnosci::nrStatus, TStatusPlatnosci::nrPlatnik}) {
+        std::vector<qint16> wartosci;
+        for (const TSADZestawSAD& zestaw : zestawy)
+            wartosci.push_back(StatusZestawu(zestaw).Czytaj<TPoleSmallint>(nrPola));
+        wspolny.WpiszWspolna(nrPola, wartosci);
+    }
     for (const TSADZestawSAD& zestaw : zestawy) {
         const TStatusPlatnosci& status = StatusZestawu(zestaw);
         if (status.GetMaWartosc(TStatusPlatnosci::nrSumaPozostalo))

@@ -11,9 +11,10 @@ KLASA_DEF(TStatusPlatnosciNoty);
 KLASA_DEF(TDaneCALZestawu);
 LISTA_DEF(TSADListaDaneCALZest);
 
-void TStatusPlatnosci::Uzgodnij(int nrPola, qint16 wartosc) {
-    const qint16 dotad = Czytaj<TPoleSmallint>(nrPola);
-    if (wartosc != dotad) Pisz<TPoleSmallint>(nrPola, dotad == 0 ? wartosc : Rozne);
+void TStatusPlatnosci::WpiszWspolna(int nrPola, const std::vector<qint16>& wartosci) {
+    const bool rozne = std::ranges::adjacent_find(wartosci, std::not_equal_to()) != wartosci.end();
+    const qint16 wspolna = rozne ? Rozne : wartosci.empty() ? 0 : wartosci[0];
+    if (wspolna != 0) Pisz<TPoleSmallint>(nrPola, wspolna);
 }
 
 void TStatusPlatnosci::UwzglednijTermin(TDateTime termin) {
@@ -23,15 +24,17 @@ void TStatusPlatnosci::UwzglednijTermin(TDateTime termin) {
 void TDanePlatnosci::OdswiezStatusPlatnosci() {
     TStatusPlatnosci& razem = StatusPlatnosci();
     razem.ZerujDane();
+    std::vector<qint16> statusy, platnicy;
     for (const TPlatnosc& platnosc : Platnosci()) {
-        if (platnosc.Kwota() != 0 || platnosc.KwotaZaplacono() != 0)
-            razem.Uzgodnij(TStatusPlatnosci::nrStatus, platnosc.Status());
-        razem.Uzgodnij(TStatusPlatnosci::nrPlatnik, platnosc.Platnik());
+        if (platnosc.Kwota() != 0 || platnosc.KwotaZaplacono() != 0) statusy.push_back(platnosc.Status());
+        platnicy.push_back(platnosc.Platnik());
         if (platnosc.GetMaWartosc(TPlatnosc::nrTermin)) razem.UwzglednijTermin(platnosc.Termin());
         if (!platnosc.GetMaWartosc(TPlatnosc::nrKwota)) continue;
         razem.SetKwota(razem.Kwota() + platnosc.Kwota());
         razem.SetSumaPozostalo(razem.SumaPozostalo() + platnosc.Kwota() - platnosc.KwotaZaplacono());
     }
+    razem.WpiszWspolna(TStatusPlatnosci::nrStatus, statusy);
+    razem.WpiszWspolna(TStatusPlatnosci::nrPlatnik, platnicy);
 }
 
 TRodzajPrzelewu TPlatnosc::DajRodzajPrzelewu() const {
@@ -42,6 +45,9 @@ TRodzajPrzelewu TPlatnosc::DajRodzajPrzelewu() const {
 
 bool TDanePlatnosci::CzyBylWysylanyPrzelew() const {
     constexpr int ostatniStatusPrzedPrzelewem = 3;
+    // The common status does not tell when the payments differ.
+    for (const TPlatnosc& platnosc : LubPusty(PlatnosciLubNic()))
+        if (platnosc.Status() > ostatniStatusPrzedPrzelewem) return true;
     return LubPusty(StatusPlatnosciLubNic()).Status() > ostatniStatusPrzedPrzelewem;
 }
 

@@ -35,9 +35,9 @@ class TStatusPlatnosci : public TObiekt {
     POLE(4, NajblizszyTermin, TPoleDateTime, .etykieta = u"Najbliższy termin");
     POLE(5, Platnik, TPoleSmallint);
 
-    static constexpr qint16 Rozne = -1;         // as Status or Platnik of several payments
-    void Uzgodnij(int nrPola, qint16 wartosc);  // one of those two, with that of a further payment
-    void UwzglednijTermin(TDateTime termin);    // the earliest stays
+    static constexpr qint16 Rozne = -1;                                  // as Status or Platnik of several payments
+    void WpiszWspolna(int nrPola, const std::vector<qint16>& wartosci);  // one of those two, from those of the payments
+    void UwzglednijTermin(TDateTime termin);                             // the earliest stays
 };
 
 class TDanePlatnosci : public TObiekt {

@@ -159,6 +159,19 @@ TEST_F(ZalacznikiZestawu, InneOdUzytkownika) {
     EXPECT_EQ(Pytania.last(), u"Czy chcesz dołączyć jeszcze jakiś dokument dla pozycji: 2?"_s);
 }
 
+TEST(Platnosc, KolejnoscNieZmieniaPodsumowania) {
+    for (const auto& [pierwsza, druga, razem] : {std::tuple{0, 4, -1}, {4, 0, -1}, {2, 3, -1}, {2, 2, 2}, {0, 0, 0}}) {
+        TDanePlatnosci dane;
+        for (const int nr : {pierwsza, druga})
+            dane.Platnosci().Dodaj().WpiszDane({u"Status", u"Platnik", u"Kwota"}, {nr, nr, 100});
+        dane.Platnosci().Dodaj().SetPlatnik(qint16(pierwsza));  // of no amount
+        dane.OdswiezStatusPlatnosci();
+        EXPECT_EQ(dane.StatusPlatnosci().Status(), razem) << pierwsza << druga;
+        EXPECT_EQ(dane.StatusPlatnosci().Platnik(), razem) << pierwsza << druga;
+        EXPECT_EQ(dane.CzyBylWysylanyPrzelew(), std::max(pierwsza, druga) == 4);
+    }
+}
+
 TEST(Platnosc, RodzajPrzelewu) {
     TPlatnosc platnosc;
     for (const auto& [typ, rodzaj] :

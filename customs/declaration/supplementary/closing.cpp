@@ -112,15 +112,26 @@ bool MaKontener(TPoz& pozycja, const TSADKontener& kontener) {
     return pozycja.P31ZnakiINumery().Kontenery().JestKontener(kontener.Numer()).Jest;
 }
 
+// A document that each position cites with a quantity of its own is not common to them.
 bool MaDokumPoprz(const TPoz& pozycja, const TPoprz& dokument) {
-    const TSADListaDokumPoprz& dokumenty = DokumPoprzPozycji(pozycja);
-    const TZnalezione taki =
-        dokumenty.JestDokument(dokument.Kategoria(), dokument.Kod(), dokument.Typ(), dokument.Numer());
-    return taki && !dokumenty[taki.Gdzie]->GetMaWartosc(TPoprz::nrDaneDokPoprzAIS);
+    return PierwszyTaki(DokumPoprzPozycji(pozycja), [&](const TPoprz& inny) {
+        return !inny.GetMaWartosc(TPoprz::nrDaneDokPoprzAIS)
+            && inny.PorownajWgPol(dokument,
+                   {TPoprz::nrKategoria, TPoprz::nrKod, TPoprz::nrTyp, TPoprz::nrNumer, TPoprz::nrNrVizovo,
+                       TPoprz::nrDataDok, TPoprz::nrJM, TPoprz::nrIlosc, TPoprz::nrOpakowanie},
+                   rlRozmLiterWazny)
+            == 0;
+    });
 }
 
 bool MaDokumWymag(const TPoz& pozycja, const TDok& dokument) {
-    return DokumWymagPozycji(pozycja).JestDokument(dokument.KodDokum(), dokument.NrDokum()).Jest;
+    return PierwszyTaki(DokumWymagPozycji(pozycja), [&](const TDok& inny) {
+        return inny.PorownajWgPol(dokument,
+                   {TDok::nrKodDokum, TDok::nrNrDokum, TDok::nrDataDokum, TDok::nrUwagiDokum, TDok::nrJmDokum,
+                       TDok::nrIloscDokum},
+                   rlRozmLiterWazny)
+            == 0;
+    });
 }
 
 void OznaczWspolneWpisy(TSADUE& sad) {

@@ -144,6 +144,25 @@ TEST_F(Uzupelniajacy, DokumentyLaczaSieAWspolneStojaWszedzie) {
     EXPECT_EQ(Wynik.P19Kontenery(), 1);
 }
 
+TEST_F(Uzupelniajacy, DokumentZWlasnaIlosciaZostajePrzySwojejPozycji) {
+    const QString wymagany = u"P44DodInfo.DokumWymag[%1].KodDokum=C601 P44DodInfo.DokumWymag[%1].NrDokum=P "
+                             u"P44DodInfo.DokumWymag[%1].JmDokum=KGM P44DodInfo.DokumWymag[%1].IloscDokum=%2 "_s;
+    const QString poprzedni = u"P40DokumPoprz.DokumPoprz[0].Kategoria=X P40DokumPoprz.DokumPoprz[0].Kod=337 "
+                              u"P40DokumPoprz.DokumPoprz[0].Numer=1 P40DokumPoprz.DokumPoprz[0].Ilosc=%1 "_s;
+    for (const bool rozne : {true, false}) {
+        Wynik.UtworzSADUzup(Opcje);
+        const int druga = rozne ? 10 : 5;
+        Zbuduj({wymagany.arg(0).arg(5) + poprzedni.arg(5),
+            wymagany.arg(0).arg(druga) + poprzedni.arg(druga) + u"P33KodTowaru.KodCN=2"_s});
+        for (const int nr : {0, 1}) {
+            const int ilosc = nr == 0 ? 5 : druga;
+            EXPECT_EQ(DokumWymagPozycji(Pozycja(nr)).GetIleObiektow(), 1);
+            EXPECT_TRUE(DokumWymagPozycji(Pozycja(nr))[0]->MaCechy({u"IloscDokum", u"Wszedzie"}, {ilosc, !rozne}));
+            EXPECT_TRUE(DokumPoprzPozycji(Pozycja(nr))[0]->MaCechy({u"Ilosc", u"JestWszedzie"}, {ilosc, !rozne}));
+        }
+    }
+}
+
 TEST_F(Uzupelniajacy, DoNiekompletnychWskazujeZrodlaDokumentemY) {
     Zbuduj({u"^^P1Kontekst.Dekl2=C ^^P1Kontekst.DoPUESC=1 ^^ZestawySADu[0].DaneCeliny.VizovoOGL=N1 "
             u"P47Oplaty[0].Typ=A10"_s});
