@@ -12,25 +12,12 @@ namespace {
 
 QString WycofanieOtwartej() { return u"IF @@TRANCOUNT > 0 %1"_s.arg(TekstWycofania); }
 
-EBladSterownika BladMilczenia(int sekundy) {
-    return {BladZerwanePolaczenie, Format(u"serwer bazy danych nie odpowiedział w ciągu %d s", {sekundy})};
-}
-
 class TPolaczenieODBC {
 public:
     TPolaczenieODBC(const QString& lancuch, int sekundy) {
         SQLSetConnectAttrW(Uchwyt, SQL_ATTR_LOGIN_TIMEOUT, LiczbaODBC(sekundy), 0);
-        try {
-            Uchwyt.Sprawdz(SQLDriverConnectW(
-                Uchwyt, nullptr, TekstODBC(lancuch), SQL_NTS, nullptr, 0, nullptr, SQL_DRIVER_NOPROMPT));
-        } catch (EBladSterownika& blad) {
-            if (blad.Message.contains(u"Timeout expired")) throw BladMilczenia(sekundy);
-            // The driver does not tell a refused certificate from a server that has hung up.
-            const bool bezNumeruSerwera = blad.Numer == 0 || blad.Numer == BladZerwanePolaczenie;
-            if (bezNumeruSerwera && blad.Message.contains(u"Server connection failed"))
-                blad.Message += RadaOSzyfrowaniu();
-            throw;
-        }
+        Uchwyt.Sprawdz(
+            SQLDriverConnectW(Uchwyt, nullptr, TekstODBC(lancuch), SQL_NTS, nullptr, 0, nullptr, SQL_DRIVER_NOPROMPT));
     }
     ~TPolaczenieODBC() { SQLDisconnect(Uchwyt); }
 
@@ -53,8 +40,8 @@ public:
 // The driver stays in its auto-commit mode: transactions are texts, for it knows neither savepoints nor snapshots.
 class TSesjaODBC : public TSesjaSterownika {
 public:
-    TSesjaODBC(const TProfilODBC& profil, const TUstawieniaPolaczenia& ustawienia)
-        : FProfil(profil), FPolaczenie(profil.LancuchPolaczenia(ustawienia), SekundyNaPolaczenie(ustawienia)),
+    TSesjaODBC(const TProfilODBC& profil, const QString& lancuch, const TUstawieniaPolaczenia& ustawienia)
+        : FProfil(profil), FPolaczenie(lancuch, SekundyNaPolaczenie(ustawienia)),
           FSekundyNaOdpowiedz(SekundyNaOdpowiedz(ustawienia)) {
         Wykonaj({TekstUstawienSesji(ustawienia)});
     }
@@ -252,13 +239,19 @@ std::unique_ptr<TInstrukcjaSterownika> TSesjaODBC::UtworzInstrukcje(const QStrin
     return std::make_unique<TInstrukcjaODBC>(*this, sql);
 }
 
+EBladSterownika BladMilczenia(int sekundy) {
+    return {BladZerwanePolaczenie, Format(u"serwer bazy danych nie odpowiedział w ciągu %d s", {sekundy})};
+}
+
 }  // namespace
 
 // The driver bounds each wait of a login, but not their sum, and nothing can break it off. So it has a thread of its
 // own: when the time is over, that one is left to itself, and closes what it may still open.
 std::unique_ptr<TSesjaSterownika> TDostawcaODBC::Polacz(const TUstawieniaPolaczenia& ustawienia) {
     std::packaged_task<std::unique_ptr<TSesjaSterownika>()> logowanie(
-        [profil = FProfil, ustawienia] { return std::make_unique<TSesjaODBC>(profil, ustawienia); });
+        [profil = FProfil, lancuch = FProfil.LancuchPolaczenia(ustawienia), ustawienia] {
+            return std::make_unique<TSesjaODBC>(profil, lancuch, ustawienia);
+        });
     auto sesja = logowanie.get_future();
     std::thread watek(std::move(logowanie));
     const int sekundy = SekundyNaPolaczenie(ustawienia);
@@ -267,5 +260,13 @@ std::unique_ptr<TSesjaSterownika> TDostawcaODBC::Polacz(const TUstawieniaPolacze
         throw BladMilczenia(sekundy);
     }
     watek.join();
-    return sesja.get();
+    try {
+        return sesja.get();
+    } catch (EBladSterownika& blad) {
+        if (blad.Message.contains(u"Timeout expired")) throw BladMilczenia(sekundy);
+        // The driver does not tell a refused certificate from a server that has hung up.
+        const bool bezNumeruSerwera = blad.Numer == 0 || blad.Numer == BladZerwanePolaczenie;
+        if (bezNumeruSerwera && blad.Message.contains(u"Server connection failed")) blad.Message += RadaOSzyfrowaniu();
+        throw;
+    }
 }

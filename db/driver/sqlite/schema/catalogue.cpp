@@ -27,6 +27,8 @@ TTypPolaBazy TypObcejKolumny(const QString& deklaracja) {
         return std::ranges::any_of(czesci, [&](QStringView czesc) { return slowo.contains(czesc); });
     };
     if (slowo == u"integer") return ftLargeint;
+    if (slowo == u"timestamp") return ftDateTime;
+    if (slowo == u"boolean") return ftBoolean;
     for (const TTypSerwera& znany : TypySerwera())
         if (znany.Zapis == slowo)
             return znany.Typ == ftString ? ftWideString : znany.Typ == ftMemo ? ftWideMemo : znany.Typ;
@@ -37,9 +39,8 @@ TTypPolaBazy TypObcejKolumny(const QString& deklaracja) {
 
 QString WartoscObcejKolumny(const QString& nazwa, const TKolumnaTabeli& kolumna) {
     if (JestTypemDaty(kolumna.Typ))
-        return u"CASE typeof(%1) WHEN 'text' THEN qv_convert(%1,%2,%3) ELSE %1 END"_s.arg(nazwa)
-            .arg(ftWideString)
-            .arg(kolumna.Typ);
+        return u"CASE typeof(%1) WHEN 'text' THEN qv_convert(%1,%2,%3) ELSE %1 END"_s.arg(
+            nazwa, QString::number(ftWideString), QString::number(kolumna.Typ));
     return nazwa;
 }
 
