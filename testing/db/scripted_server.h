@@ -7,6 +7,7 @@
 #include "testing/certificate.h"
 #include <QtEndian>
 #include <arpa/inet.h>
+#include <csignal>
 #include <mutex>
 #include <netinet/tcp.h>
 #include <thread>
@@ -138,6 +139,10 @@ private:
     enum TPakiet : char { pkWsad = 1, pkProcedura = 3, pkPrzerwanie = 6, pkLogin = 16, pkPowitanie = 18 };
 
     void Obsluguj() {
+        sigset_t zerwanie;  // OpenSSL may write to a client that has hung up
+        sigemptyset(&zerwanie);
+        sigaddset(&zerwanie, SIGPIPE);
+        pthread_sigmask(SIG_BLOCK, &zerwanie, nullptr);
         FKlient = accept(FGniazdo, nullptr, nullptr);
         const int tak = 1;
         setsockopt(FKlient, IPPROTO_TCP, TCP_NODELAY, &tak, sizeof tak);
