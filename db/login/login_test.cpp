@@ -146,6 +146,8 @@ TEST_F(Logowanie, WersjonowanieWierszyWlaczaSieTylkoBezInnychUzytkownikow) {
     Serwer.Zawiedz(u"READ_COMMITTED_SNAPSHOT ON"_s, 5070);  // others are there, but this login must not see them
     EXPECT_EQ(Polacz(), u"otwarta");
     EXPECT_EQ(Zmiany(), u"ALTER DATABASE \"Cło\" SET READ_COMMITTED_SNAPSHOT ON WITH NO_WAIT");
+    Serwer.Zawiedz(u"ALLOW_SNAPSHOT_ISOLATION ON"_s, BladZerwanePolaczenie);
+    EXPECT_EQ(Polacz(), u"otwarta");
     Serwer.Zawiedz(u"MEMORY_OPTIMIZED_ELEVATE_TO_SNAPSHOT = ON"_s, 1);
     EXPECT_EQ(Polacz(), u"otwarta");
     EXPECT_EQ(Zmiany(),

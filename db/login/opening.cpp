@@ -169,7 +169,10 @@ bool TOtwieranieBazy::Wlacz(const TUstawienieBazy& ustawienie) {
         Zmien(ustawienie.Zmiana);
         return true;
     } catch (const EBladSterownika& blad) {
-        if (!LiczbaWTablicy(blad.Numer, {BladBazaWUzyciu, BladBlokadyBazy, BladCzasBlokady})) throw;
+        if (blad.Numer == BladZerwanePolaczenie)
+            FPolaczenie.Connect();  // the server has waited for the transactions of others until the time was over
+        else if (!LiczbaWTablicy(blad.Numer, {BladBazaWUzyciu, BladBlokadyBazy, BladCzasBlokady}))
+            throw;
         return false;
     }
 }
