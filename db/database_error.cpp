@@ -39,7 +39,9 @@ static std::optional<TKodBleduBazy> KodBledu(const EBladSterownika& blad) {
     if (jedenZ({BladZakleszczenia, BladCzasBlokady, BladZaleznejTransakcji, BladKonfliktuMigawki,
             BladPowtarzalnegoOdczytu, BladSzeregowalnosci}))
         return kbRekordZablokowany;
-    if (jedenZ({BladBrakTabeli, BladBrakUsuwanego, BladPrzygotowania})) return kbBrakObiektu;
+    if (jedenZ({BladBrakTabeli, BladBrakTabeliIndeksu, BladBrakTabeliWyzwalacza, BladBrakFunkcji, BladBrakUsuwanego,
+            BladPrzygotowania}))
+        return kbBrakObiektu;
     if (jedenZ({BladObiektWskazywany})) return kbObiektWskazywany;
     if (blad.Message.contains(u"cannot insert duplicate key row", Qt::CaseInsensitive)) return kbJuzIstnieje;
     return {};

@@ -26,7 +26,7 @@ TEST(BladBazy, TrzymaBladSterownikaPoKoncuJegoObslugi) {
 
 TEST(BladBazy, NumerySerweraStajaSieKodami) {
     const std::pair<int, std::vector<int>> kody[] = {{1, {1913, 2111, 2601, 2627, 2705, 2714}}, {2, {515}},
-        {3, {1205, 1222, 41301, 41302, 41305, 41325}}, {5, {208, 3701, 8180}}, {9, {3726}}};
+        {3, {1205, 1222, 41301, 41302, 41305, 41325}}, {5, {208, 1088, 3701, 4121, 8180, 8197}}, {9, {3726}}};
     for (const auto& [kod, numery] : kody)
         for (const int numer : numery)
             EXPECT_EQ(KodBledu([&] { PrzetlumaczBladMS(Blad(numer)); }), kod) << numer;

@@ -216,7 +216,8 @@ QString TSQLWgBazyMSSQL::DajNastepnaWartoscSekwencji(const QString& sekwencja) c
 }
 
 QString TSQLWgBazyMSSQL::LPad(const QString& pole, int szerokosc, QChar znak) const {
-    return u"replicate(%1, %2 - len(%3)) + cast (%3 as varchar) as %3"_s.arg(znak, QString::number(szerokosc), pole);
+    return u"isnull(replicate(%1, %2 - len(%3)), '') + cast (%3 as varchar) as %3"_s.arg(
+        znak, QString::number(szerokosc), pole);
 }
 
 QString TSQLWgBazyMSSQL::DlugoscTekstu() const { return u"Len"_s; }

@@ -67,7 +67,7 @@ TEST_F(DialektSQL, FragmentyMajaSwojeTeksty) {
         {SQL->PodmienZnakiSpecPar(u"a_[b%'"_s), u"a[_][[]b%'"},
         {SQL->NormalizujWartoscLike(u"a_[b%'"_s), u"a_[[]b%''"},
         {SQL->TabelaJestPusta(u"T"_s), u"select Top 1  1 from T"},
-        {SQL->LPad(a, 5, u'0'), u"replicate(0, 5 - len(A)) + cast (A as varchar) as A"},
+        {SQL->LPad(a, 5, u'0'), u"isnull(replicate(0, 5 - len(A)), '') + cast (A as varchar) as A"},
     };
     for (const auto& [fragment, tekst] : przypadki)
         EXPECT_EQ(fragment, tekst);
@@ -119,6 +119,7 @@ TEST_F(DialektWBazieWbudowanej, WyrazeniaIWarunki) {
         {SQL->MiesiacZDaty(d), u"3"},
         {SQL->DlugoscTekstu() + u"(A+' ')"_s, u"4"},
         {SQL->LPad(u"Id"_s, 4, u'0'), u"0002"},
+        {SQL->LPad(u"Id"_s, 0, u'0'), u"2"},
     };
     for (const auto& [wyrazenie, wynik] : wyrazenia)
         EXPECT_EQ(Wynik(u"select %1 from Towary %2 where Id=2"_s.arg(wyrazenie, SQL->NoLock())), wynik) << wyrazenie;

@@ -25,8 +25,9 @@ struct TUstawieniaPolaczenia {
     QString Database;
     QString Username;
     QString Password;
-    // "Authentication" (auWindows, auServer), "ConnectionTimeout" (s), "LockTimeout" (ms), "Provider", "AutoTranslate",
-    // "MultipleActiveResultSets", "QueryIdentity". A provider passes over those that mean nothing to it.
+    // "Authentication" (auWindows, auServer), "ConnectionTimeout" (s), "QueryTimeout" (s), "LockTimeout" (ms),
+    // "Provider", "AutoTranslate", "MultipleActiveResultSets", "QueryIdentity". A provider passes over those that mean
+    // nothing to it.
     QMap<QString, QString> SpecificOptions;
 };
 

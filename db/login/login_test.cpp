@@ -13,6 +13,8 @@
 
 namespace {
 
+constexpr auto DlaInnych = QFile::ReadGroup | QFile::WriteGroup | QFile::ReadOther | QFile::WriteOther;
+
 class Logowanie : public TTestStacji, public IOknaLogowania, public TNieliczony {
 protected:
     Logowanie() {
@@ -141,10 +143,15 @@ TEST_F(Logowanie, WersjonowanieWierszyWlaczaSieTylkoBezInnychUzytkownikow) {
     Polacz();
     EXPECT_EQ(Zmiany(), u"");
     Odpowiadaj(u"sysprocesses"_s, 1);
+    Serwer.Zawiedz(u"READ_COMMITTED_SNAPSHOT ON"_s, 5070);  // others are there, but this login must not see them
+    EXPECT_EQ(Polacz(), u"otwarta");
+    EXPECT_EQ(Zmiany(), u"ALTER DATABASE \"Cło\" SET READ_COMMITTED_SNAPSHOT ON WITH NO_WAIT");
+    Serwer.Zawiedz(u"ALLOW_SNAPSHOT_ISOLATION ON"_s, BladZerwanePolaczenie);
+    EXPECT_EQ(Polacz(), u"otwarta");
     Serwer.Zawiedz(u"MEMORY_OPTIMIZED_ELEVATE_TO_SNAPSHOT = ON"_s, 1);
     EXPECT_EQ(Polacz(), u"otwarta");
     EXPECT_EQ(Zmiany(),
-        u"ALTER DATABASE \"Cło\" SET READ_COMMITTED_SNAPSHOT ON WITH ROLLBACK AFTER 5\n"
+        u"ALTER DATABASE \"Cło\" SET READ_COMMITTED_SNAPSHOT ON WITH NO_WAIT\n"
         "ALTER DATABASE \"Cło\" SET ALLOW_SNAPSHOT_ISOLATION ON\n"
         "ALTER DATABASE \"Cło\" SET MEMORY_OPTIMIZED_ELEVATE_TO_SNAPSHOT = ON");
     EXPECT_TRUE(WLogu(u"Błąd ustawiania snapshot dla memory tables: "_s));
@@ -161,8 +168,8 @@ TEST_F(Logowanie, BrakujacaBazaPowstajeTylkoZaZgodaAJejNazwaNieZmieniaInstrukcji
     EXPECT_TRUE(Pytania.size() == 1 && Pytania[0].endsWith(u": C\"o) nie istnieje.\rCzy chcesz ją utworzyć?"));
     EXPECT_EQ(bezBazy(tbTak), u"otwarta");
     EXPECT_EQ(Zmiany().section(u'\n', 0, 1),
-        uR"(CREATE DATABASE "C""o" ON PRIMARY (NAME = "C""o_dat", FILENAME = 'D:\O''B\C"o.mdf', SIZE = 5MB, )"
-        uR"(FILEGROWTH = 5MB) LOG ON (NAME = "C""o_log", FILENAME = 'D:\O''B\C"o.ldf', SIZE = 1MB, FILEGROWTH = 5MB) )"
+        uR"(CREATE DATABASE "C""o" ON PRIMARY (NAME = "C""o_dat", FILENAME = 'D:\O''B\C"o.mdf', )"
+        uR"(FILEGROWTH = 5MB) LOG ON (NAME = "C""o_log", FILENAME = 'D:\O''B\C"o.ldf', FILEGROWTH = 5MB) )"
         u"COLLATE Polish_CI_AS\nALTER DATABASE \"C\"\"o\" SET RECOVERY SIMPLE");
     Opcje->SetTylkoDoOdczytu(true);
     EXPECT_EQ(bezBazy(tbTak), u"Błąd otwarcia bazy C\"o: baza nie istnieje");
@@ -181,11 +188,27 @@ TEST_F(Logowanie, MagazynPamietaHasloKtoreZadzialalo) {
     Serwer.Zawiedz(u"connect"_s, 18456);
     EXPECT_EQ(Polacz(), u"otwarta");
     EXPECT_FALSE(Tresc(Magazyn).contains(u"nowe"));
+    EXPECT_EQ(QFile::permissions(Magazyn) & DlaInnych, QFile::Permissions());
 
+    QFile::setPermissions(Magazyn, QFile::permissions(Magazyn) | DlaInnych);  // as an older program has left it
     WlaczMagazyn();
     Opcje->SetHasloBazy({});
     Polacz();
     EXPECT_EQ(Polaczenie.Ustawienia.Password, u"nowe");
+    EXPECT_EQ(QFile::permissions(Magazyn) & DlaInnych, QFile::Permissions());
+}
+
+TEST_F(Logowanie, MagazynInnegoUzytkownikaZostajeNietkniety) {
+    WlaczMagazyn();
+    Polacz();
+    const QString tresc = Tresc(Magazyn);
+    constexpr uid_t Inny = 12345;
+    if (chown(Magazyn.toUtf8().data(), Inny, gid_t(-1)) != 0) GTEST_SKIP() << "only root can give a file away";
+    WlaczMagazyn();
+    Opcje->SetHasloBazy(u"inne"_s);
+    EXPECT_EQ(Polacz(), u"otwarta");
+    EXPECT_EQ(Polaczenie.Ustawienia.Password, u"inne");
+    EXPECT_TRUE(Tresc(Magazyn) == tresc && QFileInfo(Magazyn).ownerId() == Inny);
 }
 
 TEST_F(Logowanie, MagazynCzytaStaryKluczIUsuwaSerweryLokalneNiePsujacHasel) {

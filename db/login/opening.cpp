@@ -8,6 +8,7 @@
 #include "base/text/text_queries.h"
 #include "db/driver/direct_calls.h"
 #include "db/driver/error_numbers.h"
+#include "db/driver/long_work.h"
 #include "db/driver/server_texts.h"
 #include "db/login/client_driver.h"
 #include "db/login/login_windows.h"
@@ -26,7 +27,7 @@ struct TUstawienieBazy {
     QStringView Kolumna, Zmiana;
 };
 constexpr TUstawienieBazy OdczytZMigawki{
-    u"is_read_committed_snapshot_on", u"ALTER DATABASE %s SET READ_COMMITTED_SNAPSHOT ON WITH ROLLBACK AFTER 5"};
+    u"is_read_committed_snapshot_on", u"ALTER DATABASE %s SET READ_COMMITTED_SNAPSHOT ON WITH NO_WAIT"};
 constexpr TUstawienieBazy IzolacjaMigawki{
     u"snapshot_isolation_state", u"ALTER DATABASE %s SET ALLOW_SNAPSHOT_ISOLATION ON"};
 constexpr TUstawienieBazy MigawkaTabelWPamieci{
@@ -48,6 +49,7 @@ private:
     void SprawdzBaze();
     void WlaczWersjonowanieWierszy();
     bool MoznaWlaczyc(const TUstawienieBazy& ustawienie);
+    bool Wlacz(const TUstawienieBazy& ustawienie);
     void Zmien(QStringView wzor) { WykonajWprost(FPolaczenie, Format(wzor, {WCudzyslowie(FBaza)})); }
 
     bool UtworzGdyWolno();
@@ -136,7 +138,7 @@ void TOtwieranieBazy::SprawdzBaze() {
 
 void TOtwieranieBazy::WlaczWersjonowanieWierszy() {
     for (const TUstawienieBazy& ustawienie : {OdczytZMigawki, IzolacjaMigawki})
-        if (MoznaWlaczyc(ustawienie)) Zmien(ustawienie.Zmiana);
+        if (MoznaWlaczyc(ustawienie) && !Wlacz(ustawienie)) return;
     if (FWersjaSerwera <= SQLServer2012 || !MoznaWlaczyc(MigawkaTabelWPamieci)) return;
     try {
         Zmien(MigawkaTabelWPamieci.Zmiana);
@@ -145,7 +147,8 @@ void TOtwieranieBazy::WlaczWersjonowanieWierszy() {
     }
 }
 
-// The change throws the other users out of the database, so it waits for a start without them.
+// The changes need the database for themselves, so they wait for a start without other users. A login without the right
+// to see these believes that it is alone, and learns of them by a refusal.
 bool TOtwieranieBazy::MoznaWlaczyc(const TUstawienieBazy& ustawienie) {
     bool mozna = false;
     WTransakcjiWprost(FPolaczenie, [&] {
@@ -159,6 +162,19 @@ bool TOtwieranieBazy::MoznaWlaczyc(const TUstawienieBazy& ustawienie) {
                 < 2;
     });
     return mozna;
+}
+
+bool TOtwieranieBazy::Wlacz(const TUstawienieBazy& ustawienie) {
+    try {
+        Zmien(ustawienie.Zmiana);
+        return true;
+    } catch (const EBladSterownika& blad) {
+        if (blad.Numer == BladZerwanePolaczenie)
+            FPolaczenie.Connect();  // the server has waited for the transactions of others until the time was over
+        else if (!LiczbaWTablicy(blad.Numer, {BladBazaWUzyciu, BladBlokadyBazy, BladCzasBlokady}))
+            throw;
+        return false;
+    }
 }
 
 bool TOtwieranieBazy::UtworzGdyWolno() {
@@ -189,6 +205,7 @@ void TOtwieranieBazy::UtworzBaze() {
     FPolaczenie.Connect();
     bool utworzona = true;
     try {
+        const TDlugaPraca praca;
         WykonajWprost(FPolaczenie, TekstTworzenia());
     } catch (const EBladSterownika& blad) {
         if (blad.Numer != BladBazaIstnieje) throw;
@@ -201,8 +218,7 @@ void TOtwieranieBazy::UtworzBaze() {
     FPolaczenie.Connect();
     Zmien(u"ALTER DATABASE %s SET RECOVERY SIMPLE");
     if (!FSposob.WersjonowanieWierszy) return;
-    Zmien(OdczytZMigawki.Zmiana);
-    Zmien(IzolacjaMigawki.Zmiana);
+    if (Wlacz(OdczytZMigawki)) Wlacz(IzolacjaMigawki);
 }
 
 QString TOtwieranieBazy::TekstTworzenia() const {
@@ -212,8 +228,9 @@ QString TOtwieranieBazy::TekstTworzenia() const {
     const qsizetype kropka = plik.lastIndexOf(u'.');
     const bool maRozszerzenie = kropka > std::max(plik.lastIndexOf(u'\\'), plik.lastIndexOf(u'/'));
     const QString plikLogu = (maRozszerzenie ? plik.first(kropka) : plik) + u".ldf"_s;
-    return Format(u"CREATE DATABASE %s ON PRIMARY (NAME = %s, FILENAME = %s, SIZE = 5MB, FILEGROWTH = 5MB) "
-                  "LOG ON (NAME = %s, FILENAME = %s, SIZE = 1MB, FILEGROWTH = 5MB) COLLATE Polish_CI_AS",
+    // Without sizes the files are as large as those of the server's model; smaller ones it refuses.
+    return Format(u"CREATE DATABASE %s ON PRIMARY (NAME = %s, FILENAME = %s, FILEGROWTH = 5MB) "
+                  "LOG ON (NAME = %s, FILENAME = %s, FILEGROWTH = 5MB) COLLATE Polish_CI_AS",
         {WCudzyslowie(FBaza), WCudzyslowie(FBaza + u"_dat"_s), LiteralSQL(plik), WCudzyslowie(FBaza + u"_log"_s),
             LiteralSQL(plikLogu)});
 }

@@ -21,11 +21,13 @@ TWynikOtwarciaBazy OtworzBazeMS(
 void UstawPolaczenieMS(TPolaczenieBazy& polaczenie, const TOpcjeLogowMSSQL* opcje);  // closes it
 void ZamknijPolaczenieMS(TPolaczenieBazy& polaczenie, bool zamknijTabele);
 
-// The parameter of both is the name of the database.
+// The parameter is the name of the database.
 constexpr QStringView ZapytanieOWolneMiejsceMS =
     u"SELECT DISTINCT CONVERT(INT,dovs.available_bytes/1048576.0) FROM sys.master_files mf CROSS APPLY "
     "sys.dm_os_volume_stats(mf.database_id, mf.FILE_ID) dovs where DB_NAME(dovs.database_id) = :0";
-constexpr QStringView ZapytanieORozmiarBazyMS = u"SELECT mf.size * 8 / 1024 FROM sys.master_files mf where name = :0";
+// Of the current database: its data files, in pages of 8 KB.
+constexpr QStringView ZapytanieORozmiarBazyMS =
+    u"SELECT sum(cast(size as bigint)) * 8 / 1024 FROM sys.database_files where type = 0";
 
 // Each asks on a connection of its own; -1 when that fails.
 qint64 WolneMiejsceBazyMB(const TOpcjeLogowMSSQL& opcje, TDostawcaBazy* dostawca = nullptr);

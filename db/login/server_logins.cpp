@@ -3,6 +3,7 @@
 #include "base/crypto/cipher.h"
 #include "base/records/login_options.h"
 #include "base/serialization/documents.h"
+#include "base/system/files.h"
 #include "base/system/folders.h"
 #include "base/system/process.h"
 #include "base/system/start_parameters.h"
@@ -12,6 +13,7 @@
 #include "db/login/login_windows.h"
 #include <QDateTime>
 #include <QDir>
+#include <unistd.h>
 
 KLASA_DEF(TOpcjeLogSerw);
 LISTA_DEF(TListaOpcjiLogSerw);
@@ -24,8 +26,11 @@ std::unique_ptr<TDaneLogSerw>& Magazyn() {
     return magazyn;
 }
 
+bool JestCudzy(const QFileInfo& plik) { return plik.exists() && plik.ownerId() != geteuid(); }
+
 TDaneLogSerw* MagazynDla(const TOpcjeLogowBazy& opcje) {
-    return JestSerweremLokalnym(opcje.DajAdresSerwera()) ? nullptr : DaneLogSerw();
+    TDaneLogSerw* magazyn = JestSerweremLokalnym(opcje.DajAdresSerwera()) ? nullptr : DaneLogSerw();
+    return magazyn && !JestCudzy(QFileInfo(magazyn->PlikOpcji())) ? magazyn : nullptr;
 }
 
 QByteArray KluczZTekstu(const QString& tekst) { return StringNaPolskiAnsi(ObnizKodyZnakow(tekst)); }
@@ -66,6 +71,7 @@ bool TDaneLogSerw::OdswiezDaneLogSerw() {
     const TDateTime czas = CzasPliku(PlikOpcji());
     if (czas == OstOdczyt()) return true;
 
+    QFile::setPermissions(PlikOpcji(), QFile::ReadOwner | QFile::WriteOwner);  // older programs let everybody read it
     TDaneLogSerw zPliku;
     WczytajZPlikuXML(zPliku, PlikOpcji());
     TListaOpcjiLogSerw& lista = zPliku.ListaOpcjiLogSerw();
@@ -87,7 +93,9 @@ void TDaneLogSerw::ZapiszDaneLogSerw() {
     const auto doZapisu = Klonuj(*this);
     for (TOpcjeLogSerw& wpis : doZapisu->ListaOpcjiLogSerw())
         wpis.SetHasloSerwera(SzyfrujTekstAnsi(StringNaPolskiAnsi(wpis.HasloSerwera()), KluczWpisu(wpis)));
-    ZapiszWPlikuXML(*doZapisu, PlikOpcji());
+    QString blad;  // the key is made of what stands beside the password, so only the owner may read the file
+    if (!ZapiszPlikWlasciciela(doZapisu->ZapiszWStringuXML({}), PlikOpcji(), blad))
+        ZglosBladFmt(u"Błąd zapisu pliku %s:\r%s", {PlikOpcji(), blad});
     SetOstOdczyt(CzasPliku(PlikOpcji()));
 }
 

@@ -1,5 +1,5 @@
 // The store of logins and passwords that all databases of a server share. It exists only when the program is started
-// with -(opcjelogserwera)file, and never holds a local server.
+// with -(opcjelogserwera)file, and never holds a local server. A file of another user is neither read nor written.
 #pragma once
 
 #include "base/model/lists/lists.h"

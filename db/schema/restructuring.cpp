@@ -3,6 +3,7 @@
 #include "base/records/error_reporting.h"
 #include "db/driver/direct_calls.h"
 #include "db/driver/error_numbers.h"
+#include "db/driver/long_work.h"
 #include "db/schema/table_alteration.h"
 #include <atomic>
 
@@ -76,6 +77,7 @@ bool TRestrukturyzacja::Istnieje(bool jestWzorzec) {
 }
 
 void TRestrukturyzacja::Utworz(const TWzorzecTablicy& wzorzec) {
+    const TDlugaPraca praca;
     TRozniceTablicy roznice{{{.NazwaPola = FNazwa, .KodZmiany = bptBrakTablicy}}, {}};
     Powiadom(FZasady.PrzedRestrukturyzacja, roznice);
     try {
@@ -92,6 +94,7 @@ void TRestrukturyzacja::Utworz(const TWzorzecTablicy& wzorzec) {
 void TRestrukturyzacja::Odzyskaj(const TWzorzecTablicy& wzorzec) {
     if (!FTablica.ZnajdzPole(KolumnaTymczasowa)) return;
     bool odzyskana = false;
+    const TDlugaPraca praca;
     WTransakcjiWprost(FPolaczenie, [&] {
         odzyskana =
             TPrzerobkaTablicy(FPolaczenie, FTablica, wzorzec, FZasady.TworzIdentity).OdzyskajKolumneTymczasowa();
@@ -136,6 +139,7 @@ void TRestrukturyzacja::Uzgodnij(const TWzorzecTablicy& wzorzec) {
 }
 
 void TRestrukturyzacja::Zastosuj(const TWzorzecTablicy& wzorzec, const TRozniceTablicy& roznice) {
+    const TDlugaPraca praca;
     WTransakcjiWprost(FPolaczenie, [&] {
         TPrzerobkaTablicy przerobka(FPolaczenie, FTablica, wzorzec, FZasady.TworzIdentity);
         przerobka.Zastosuj(roznice);
@@ -162,6 +166,7 @@ void ZastosujZmianyTablicy(TPolaczenieBazy& polaczenie, const QString& tablica, 
 
 void PrzebudujTablice(TPolaczenieBazy& polaczenie, const QString& tablica, bool pokazBlad, bool pominZablokowana) {
     constexpr int BladTabeliWPamieci = 10794;
+    const TDlugaPraca praca;
     try {
         WykonajWprost(polaczenie, Format(u"alter table %s rebuild", {tablica}));
         WykonajWprost(polaczenie, Format(u"alter index all on %s rebuild", {tablica}));

@@ -128,6 +128,60 @@ TEST_F(Restrukturyzacja, WartoscBezMiejscaWNowymTypieZatrzymujeZmiany) {
     EXPECT_EQ(Dane(u"Kod,Nazwa,Zbedna"_s), u"123456,abc,1,12,NULL,2");
 }
 
+TEST_F(Restrukturyzacja, KolumnaKtoraStajeSieTekstemNieTraciCyfr) {
+    const std::tuple<TTypPolaBazy, QString, QStringView, QStringView> przypadki[] = {
+        // and in a column of 8 characters
+        {ftFloat, u"12345.678e0"_s, u"12345.678", u"12345.7"},
+        {ftFloat, u"0.1e0 + 0.2e0"_s, u"0.30000000000000004", u"0.3"},
+        {ftFloat, u"-1e-20"_s, u"-1E-20", u"-1E-20"},
+        {ftCurrency, u"4.1234"_s, u"4.1234", u"4.1234"},
+        {ftCurrency, u"-100"_s, u"-100", u"-100"},
+        {ftCurrency, u"12345.6789"_s, u"12345.6789", u"12345.68"},
+        {ftTime, u"'10:05:59.007'"_s, u"10:05:59.007", u""},
+        {ftTime, u"'10:05:59'"_s, u"10:05:59", u"10:05:59"},
+        {ftDateTime, u"'2024-03-01 10:05:59'"_s, u"2024-03-01 10:05:59", u""},
+        {ftDateTime, u"'2024-03-01 10:05:59.007'"_s, u"2024-03-01 10:05:59.007", u""},
+        {ftDateTime, u"'2024-03-01'"_s, u"2024-03-01", u""},
+        {ftDate, u"'2024-03-01'"_s, u"2024-03-01", u""},
+        {ftLargeint, u"-9223372036854775807"_s, u"-9223372036854775807", u""},
+    };
+    for (const auto& [typ, wartosc, tekst, krotki] : przypadki)
+        for (const int rozmiar : {30, 8}) {
+            SCOPED_TRACE(testing::Message() << wartosc.toStdString() << ' ' << rozmiar);
+            Wzorzec = {u"T"_s, {{u"id"_s, ftInteger}, {u"X"_s, typ}}};
+            Sprawdz();
+            Zrob(u"insert into T values (1, %1), (2, null)"_s.arg(wartosc));
+            Wzorzec.FieldDefs[1] = {u"X"_s, ftString, rozmiar};
+            const QString blad = TrescBledu([&] { Sprawdz(); });
+            if (rozmiar == 8 && krotki.isEmpty())  // nothing is cut
+                EXPECT_TRUE(blad.contains(u"za długi tekst")) << blad.toStdString();
+            else
+                EXPECT_EQ(Dane(u"X"_s), (rozmiar == 8 ? krotki : tekst).toString() + u",NULL"_s) << blad.toStdString();
+            Zrob(u"drop table T"_s);
+        }
+}
+
+// Each value goes into a column of each other type, and back: on the server most of these need their own words.
+TEST_F(Restrukturyzacja, KazdyTypZmieniaSieWKazdyInny) {
+    const std::pair<TTypPolaBazy, QString> typy[] = {{ftString, u"'1'"_s}, {ftSmallint, u"1"_s}, {ftInteger, u"1"_s},
+        {ftBoolean, u"1"_s}, {ftFloat, u"1"_s}, {ftCurrency, u"1"_s}, {ftDate, u"'1900-01-02'"_s},
+        {ftTime, u"'00:00'"_s}, {ftDateTime, u"'1900-01-02'"_s}, {ftBlob, u"0x31"_s}, {ftMemo, u"'1'"_s},
+        {ftFmtMemo, u"'1'"_s}, {ftLargeint, u"1"_s}};
+    for (const auto& [z, wartosc] : typy)
+        for (const auto& [na, inna] : typy) {
+            const bool zTekstu = z == ftString || z == ftMemo || z == ftFmtMemo || z == ftBlob;
+            if (zTekstu && (na == ftDate || na == ftTime || na == ftDateTime)) continue;  // '1' is none
+            SCOPED_TRACE(testing::Message() << int(z) << " -> " << int(na));
+            Wzorzec = {u"T"_s, {{u"id"_s, ftInteger}, {u"X"_s, z, z == ftString ? 30 : 0}}};
+            Sprawdz();
+            Zrob(u"insert into T values (1, %1), (2, null)"_s.arg(wartosc));
+            Wzorzec.FieldDefs[1] = {u"X"_s, na, na == ftString ? 30 : 0};
+            EXPECT_EQ(TrescBledu([&] { Sprawdz(); }), u"bez błędu");
+            EXPECT_EQ(WartoscWprost(Polaczenie, u"select count(X) from T"_s).JakoInteger(), 1);
+            Zrob(u"drop table T"_s);
+        }
+}
+
 TEST_F(Restrukturyzacja, KazdyTypPrzechodziDrugieSprawdzenieAKluczMoznaZmienic) {
     Wzorzec = {u"T"_s, {{u"id"_s, ftInteger}}, {{{}, u"id"_s, ixPrimary}}};
     Sprawdz();

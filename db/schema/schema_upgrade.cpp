@@ -4,6 +4,7 @@
 #include "base/system/start_parameters.h"
 #include "base/text/text_changes.h"
 #include "db/database_error.h"
+#include "db/driver/long_work.h"
 #include "db/schema/sql_objects.h"
 #include "db/sessions/database.h"
 #include "services/interfaces/db_schema.h"
@@ -113,6 +114,7 @@ bool TAktualizacjaSchemy::ZgodaNaStarszaScheme() {
 }
 
 bool TAktualizacjaSchemy::Aktualizuj() {
+    const TDlugaPraca praca;
     const std::vector<TSkryptSQL>& skrypty = FSchema.DajObiektySQL();
     const bool udana = FSchema.AktualizujDaneEtap1(FBaza, Wersja()) && UsunObiektySQL(FBaza, skrypty, FNazwa)
         && SprawdzTablice() && UtworzObiektySQL(FBaza, skrypty, FNazwa) && FSchema.AktualizujDaneEtap2(FBaza, Wersja());

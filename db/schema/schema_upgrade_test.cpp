@@ -131,6 +131,24 @@ TEST_F(AktualizacjaSchemy, WspolnyWzorzecWersjaRekorduINaprawa) {
     EXPECT_EQ(stacja.Wiersze(u"select recordversion from T2"_s), u"1");
 }
 
+TEST_F(AktualizacjaSchemy, TabliceONazwachPodobnieZaczetychLiczaWersjeOsobno) {
+    const QString a = u"DokumentyMagazynoweWejscie"_s, b = u"DokumentyMagazynoweWejsciowe"_s;
+    const auto schema = [&](const QString& wersja) {
+        const auto nowa = Schema(wersja);
+        nowa->Tablice = nowa->ZWersja = a + u',' + b;
+        return nowa;
+    };
+    const TStacja stacja = Otworz(schema(u"1.00"_s));
+    ASSERT_TRUE(stacja.Baza);
+    for (const QString& wersja : {u"1.01"_s, u"1.02"_s}) {  // the second finds the triggers of the first
+        EXPECT_TRUE(stacja->UpdateSchema(*schema(wersja)));
+        for (const QString& tablica : {a, b}) {
+            stacja->ExecSQL(u"delete from %1; insert into %1 (Kod) values ('x'); update %1 set Kod='y'"_s.arg(tablica));
+            EXPECT_EQ(stacja.Wiersze(u"select recordversion from "_s + tablica), u"1");
+        }
+    }
+}
+
 TEST_F(AktualizacjaSchemy, SkryptyCzekajaNaSiebieIOdmawiajaPoImieniu) {
     const TStacja stacja = Otworz();
     const auto zeSkryptami = [&](const QStringList& skrypty) {

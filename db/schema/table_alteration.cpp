@@ -3,31 +3,9 @@
 #include "base/text/text_changes.h"
 #include "db/driver/direct_calls.h"
 #include "db/driver/error_numbers.h"
+#include "db/schema/column_types.h"
 
 namespace {
-
-struct TTypKolumny {
-    TTypPolaBazy Typ = {};
-    QStringView SQL;
-    QStringView Domyslna;  // for the rows that stand when a required column is added
-};
-
-// The server takes no number for a date or a time alone, so these get its day 0 as a text.
-constexpr TTypKolumny TypyKolumn[] = {{ftString, u"VARCHAR", u"''"}, {ftWideString, u"VARCHAR", u"''"},
-    {ftSmallint, u"SMALLINT", u"0"}, {ftInteger, u"INT", u"0"}, {ftBoolean, u"BIT", u"0"}, {ftFloat, u"FLOAT", u"0"},
-    {ftCurrency, u"MONEY", u"0"}, {ftDate, u"DATE", u"'19000101'"}, {ftTime, u"TIME", u"'00:00:00'"},
-    {ftDateTime, u"DATETIME", u"0"}, {ftAutoInc, u"INT", {}}, {ftBlob, u"VARBINARY(MAX)", u"0"},
-    {ftMemo, u"NVARCHAR(MAX)", u"''"}, {ftWideMemo, u"NVARCHAR(MAX)", u"''"}, {ftFmtMemo, u"XML", u"''"},
-    {ftLargeint, u"BIGINT", u"0"}};
-
-const TTypKolumny& TypKolumny(TTypPolaBazy typ) {
-    const auto* miejsce = std::ranges::find(TypyKolumn, typ, &TTypKolumny::Typ);
-    if (miejsce == std::end(TypyKolumn)) ZglosBladFmt(u"Nie znaleziono odpowiednika typu: %d", {int(typ)});
-    return *miejsce;
-}
-
-bool JestNapisem(TTypPolaBazy typ) { return typ == ftString || typ == ftWideString; }
-bool JestMemo(TTypPolaBazy typ) { return typ == ftMemo || typ == ftWideMemo; }
 
 bool MaKolumne(const TIndexDef& indeks, const QString& kolumna) {
     return NazwyPolIndeksu(indeks).contains(kolumna, Qt::CaseInsensitive);
@@ -116,12 +94,13 @@ void TPrzerobkaTablicy::DodajKolumne(const TFieldDef& pole, bool wymagana) {
 }
 
 void TPrzerobkaTablicy::PrzepiszKolumne(const TFieldDef& pole, const TZmianaPola& zmiana) {
-    const bool skracana = zmiana.KodZmiany == bptPoleZaDuze && JestNapisem(pole.DataType);
+    const QString wartosc = zmiana.KodZmiany == bptInnyTyp ? WartoscWInnymTypie({pole.Name, zmiana.PoprzTyp}, pole)
+        : zmiana.KodZmiany == bptPoleZaDuze                ? Format(u"CAST(%s AS VARCHAR(%d))", {pole.Name, pole.Size})
+                                                           : pole.Name;
     UsunIndeksyKolumny(pole.Name);
     UsunDomyslna(pole.Name);
     Wykonaj(u"ALTER TABLE %s ADD %s", {Definicja({KolumnaTymczasowa.toString(), pole.DataType, pole.Size}, false)});
-    Wykonaj(u"UPDATE %s SET %s=%s",
-        {KolumnaTymczasowa, skracana ? Format(u"CAST(%s AS VARCHAR(%d))", {pole.Name, pole.Size}) : pole.Name});
+    Wykonaj(u"UPDATE %s SET %s=%s", {KolumnaTymczasowa, wartosc});
     UsunKolumne(pole.Name);
     DodajKolumne(pole, false);
     OddajWartosci(pole.Name);

@@ -1,11 +1,13 @@
 #include "db/sessions/database_ms.h"
 #include "base/core/user_port.h"
+#include "base/crypto/hashes.h"
 #include "base/system/start_parameters.h"
 #include "base/text/text_changes.h"
 #include "db/connection_pool.h"
 #include "db/database_error.h"
 #include "db/driver/direct_calls.h"
 #include "db/driver/error_numbers.h"
+#include "db/driver/server_texts.h"
 #include "db/login/mssql_options.h"
 #include "db/login/opening.h"
 #include "db/schema/restructuring.h"
@@ -66,15 +68,34 @@ bool TdtmQVDatabaseMS::RestructureTable(const TWzorzecTablicy& wzorzec, TTrybAkt
     }
 }
 
+QString TdtmQVDatabaseMS::TablicaWyzwalacza(const QString& wyzwalacz) {
+    const TRef<IQVDataSetRO> wynik =
+        OpenSQL(u"select t.name from sysobjects tg INNER JOIN sys.tables t ON tg.parent_obj = t.object_id INNER JOIN "
+                "sys.schemas s ON t.schema_id = s.schema_id WHERE tg.xtype = 'TR' and s.name = schema_name() and "
+                "Upper(tg.name)="_s
+            + LiteralSQL(DuzeLitery(wyzwalacz)));
+    return wynik->JestPusty() ? QString() : wynik->PoleNr(0).AsString();
+}
+
+// A table keeps the trigger that it has: a second one would count each change twice.
 bool TdtmQVDatabaseMS::CreateRecordVersionTrigger(const QString& tablica, const QString& poleKlucza) {
-    constexpr int ZnakowNazwyTablicy = 21;
-    const QString wyzwalacz = u"trv"_s + MaleLitery(tablica).left(ZnakowNazwyTablicy);
+    constexpr int ZnakowNazwyTablicy = 21, ZnakowSumy = 6;
+    const QString nazwaTablicy = MaleLitery(tablica);
+    const auto jestTejTablicy = [&](const QString& inna) { return MaleLitery(inna) == nazwaTablicy; };
     try {
+        QString wyzwalacz = u"trv"_s + nazwaTablicy.left(ZnakowNazwyTablicy);
+        const QString czyj = TablicaWyzwalacza(wyzwalacz);
+        bool istnieje = jestTejTablicy(czyj);
+        if (!istnieje) {
+            const QString suma = QString::number(CRC32(nazwaTablicy.toUtf8()), 16).rightJustified(ZnakowSumy, u'0');
+            const QString zSuma = wyzwalacz + suma.right(ZnakowSumy);
+            istnieje = jestTejTablicy(TablicaWyzwalacza(zSuma));
+            if (istnieje || !czyj.isEmpty()) wyzwalacz = zSuma;  // the other table's name begins alike
+        }
         ExecSQL(Format(u"%s trigger %s on %2:s after insert,update as begin if not exists(select 1 from deleted)  "
                        "update %2:s set %3:s=0 where %4:s in   (select %4:s from inserted) else update u set "
                        "u.%3:s=coalesce(d.%3:s + 1, 0) from %2:s u       inner join deleted d on u.%4:s=d.%4:s end",
-            {TriggerExists(wyzwalacz, {}, BezLimituCzasu) ? u"alter"_s : u"create"_s, wyzwalacz, MaleLitery(tablica),
-                PoleWersjiRekordu, poleKlucza}));
+            {istnieje ? u"alter"_s : u"create"_s, wyzwalacz, MaleLitery(tablica), PoleWersjiRekordu, poleKlucza}));
         return true;
     } catch (const Exception& blad) {
         const auto* bazy = dynamic_cast<const EQVDBError*>(&blad);
@@ -86,12 +107,14 @@ bool TdtmQVDatabaseMS::CreateRecordVersionTrigger(const QString& tablica, const 
 
 // ---- Statistics
 
-qint64 TdtmQVDatabaseMS::LiczbaOBazie(QStringView sql) {
-    const TRef<IQVDataSetRO> wynik = OpenSQL(sql.toString(), {TypedWideStringParam(Baza.Ustawienia.Database)});
+qint64 TdtmQVDatabaseMS::LiczbaOBazie(QStringView sql, TWartosciSQL wartosci) {
+    const TRef<IQVDataSetRO> wynik = OpenSQL(sql.toString(), wartosci);
     return wynik->JestPusty() ? -1 : wynik->PoleNr(0).AsLargeInt();
 }
 
-qint64 TdtmQVDatabaseMS::FreeSpaceMB() { return LiczbaOBazie(ZapytanieOWolneMiejsceMS); }
+qint64 TdtmQVDatabaseMS::FreeSpaceMB() {
+    return LiczbaOBazie(ZapytanieOWolneMiejsceMS, {TypedWideStringParam(Baza.Ustawienia.Database)});
+}
 qint64 TdtmQVDatabaseMS::DatabaseSizeMB() { return LiczbaOBazie(ZapytanieORozmiarBazyMS); }
 
 qint64 TdtmQVDatabaseMS::FreeSpaceMBFor(const TOpcjeLogowBazy& opcje) {

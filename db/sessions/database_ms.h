@@ -27,7 +27,8 @@ protected:
     TWynikOtwarciaBazy ConnectDatabase(TOpcjeLogowBazy& opcje, TTworzenieBazy tworzenie) override;
 
 private:
-    qint64 LiczbaOBazie(QStringView sql);
+    QString TablicaWyzwalacza(const QString& wyzwalacz);  // empty: there is no such trigger
+    qint64 LiczbaOBazie(QStringView sql, TWartosciSQL wartosci = {});
 
     TPolaczenieBazy Baza;
 };

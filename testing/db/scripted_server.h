@@ -7,6 +7,7 @@
 #include "testing/certificate.h"
 #include <QtEndian>
 #include <arpa/inet.h>
+#include <csignal>
 #include <mutex>
 #include <netinet/tcp.h>
 #include <thread>
@@ -86,6 +87,7 @@ public:
 
     ~TSerwer() {
         shutdown(FGniazdo, SHUT_RDWR);
+        Rozlacz();
         if (FWatek.joinable()) FWatek.join();
         SSL_free(FTLS);
         close(FKlient);
@@ -100,12 +102,26 @@ public:
         FWatek = std::thread([this] { Obsluguj(); });
     }
 
+    // It answers the greeting with one byte after another, and never comes to the end.
+    void UruchomSaczacy() {
+        FWatek = std::thread([this] {
+            FKlient = accept(FGniazdo, nullptr, nullptr);
+            const QByteArray odpowiedz = Hex("0401 0fff 00330100") + QByteArray(4000, 0);
+            for (const char bajt : odpowiedz) {
+                if (send(FKlient, &bajt, 1, MSG_NOSIGNAL) != 1) return;
+                std::this_thread::sleep_for(std::chrono::milliseconds(100));
+            }
+        });
+    }
+
     // For the next requests, one each. Without an answer the parameters come back as a row.
-    static constexpr char Zerwij[] = "!";  // at the end of an answer, in place of its proper end
+    // At the end of an answer, in place of its proper end: hangs up, or says nothing more to any request.
+    static constexpr char Zerwij[] = "!", Milcz[] = "?";
     void Odpowiedz(const QByteArrayList& odpowiedzi) {
         const std::lock_guard blokada(FBlokada);
         FOdpowiedzi = odpowiedzi;
     }
+    void Zwlekaj(std::chrono::milliseconds czas) { FZwloka = czas; }  // before each answer
 
     void Rozlacz() const { shutdown(FKlient, SHUT_RDWR); }
 
@@ -123,13 +139,21 @@ private:
     enum TPakiet : char { pkWsad = 1, pkProcedura = 3, pkPrzerwanie = 6, pkLogin = 16, pkPowitanie = 18 };
 
     void Obsluguj() {
+        sigset_t zerwanie;  // OpenSSL may write to a client that has hung up
+        sigemptyset(&zerwanie);
+        sigaddset(&zerwanie, SIGPIPE);
+        pthread_sigmask(SIG_BLOCK, &zerwanie, nullptr);
         FKlient = accept(FGniazdo, nullptr, nullptr);
         const int tak = 1;
         setsockopt(FKlient, IPPROTO_TCP, TCP_NODELAY, &tak, sizeof tak);
         while (const char rodzaj = Odbierz()) {
             const QByteArray odpowiedz = OdpowiedzNa(rodzaj);
+            if (FMilczy) continue;
+            std::this_thread::sleep_for(FZwloka.load());
             const bool zerwij = odpowiedz.endsWith(Zerwij);
-            Wyslij(zerwij ? odpowiedz.chopped(1) : odpowiedz, !zerwij);
+            FMilczy = odpowiedz.endsWith(Milcz);
+            const bool cala = !zerwij && !FMilczy;
+            Wyslij(cala ? odpowiedz : odpowiedz.chopped(1), cala);
             if (zerwij || (rodzaj == pkPowitanie && FTLS && !UzgodnijTLS())) break;
         }
         Rozlacz();
@@ -201,7 +225,7 @@ private:
         QByteArray wyniki = !FOdpowiedzi.isEmpty() ? FOdpowiedzi.takeFirst()
             : zadanie.Parametry.empty()            ? Wykonano()
                                                    : Wynik(zadanie.Parametry);
-        if (wyniki.endsWith(Zerwij)) return wyniki;
+        if (wyniki.endsWith(Zerwij) || wyniki.endsWith(Milcz)) return wyniki;
         if (rodzaj == pkProcedura) return wyniki + Hex("79 00000000 fe 0000 e000 0000000000000000");
         char* koniec = wyniki.end() - Wykonano().size();  // that of the last statement ends the batch
         koniec[0] = '\xFD';
@@ -270,6 +294,8 @@ private:
     const int FGniazdo = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
     SSL* const FTLS;
     bool FSzyfruje = false;
+    bool FMilczy = false;
+    std::atomic<std::chrono::milliseconds> FZwloka = std::chrono::milliseconds(0);
     int FPort = 0;
     std::atomic<int> FKlient = -1;
     QByteArray FOdmowa;

@@ -1,6 +1,10 @@
 #include "db/driver/odbc/batch.h"
 #include "db/driver/odbc/columns.h"
 
+TWsadODBC::TWsadODBC(const TUchwytODBC& polaczenie, int sekundyNaOdpowiedz) : FInstrukcja(SQL_HANDLE_STMT, polaczenie) {
+    SQLSetStmtAttrW(FInstrukcja, SQL_ATTR_QUERY_TIMEOUT, LiczbaODBC(sekundyNaOdpowiedz), 0);
+}
+
 // Results that nobody has read would make the driver break the batch off wherever it happens to be.
 TWsadODBC::~TWsadODBC() {
     for (SQLRETURN wynik = SQL_SUCCESS; SQL_SUCCEEDED(wynik);)

@@ -5,7 +5,7 @@
 
 class TWsadODBC {
 public:
-    explicit TWsadODBC(const TUchwytODBC& polaczenie) : FInstrukcja(SQL_HANDLE_STMT, polaczenie) {}
+    TWsadODBC(const TUchwytODBC& polaczenie, int sekundyNaOdpowiedz);
     ~TWsadODBC();
 
     // Both stop at the next result that has columns; false when all results are read.

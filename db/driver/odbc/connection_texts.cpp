@@ -36,6 +36,10 @@ int SekundyNaPolaczenie(const TUstawieniaPolaczenia& ustawienia) {
     return OpcjaLiczbowa(ustawienia, u"ConnectionTimeout"_s, 30);
 }
 
+int SekundyNaOdpowiedz(const TUstawieniaPolaczenia& ustawienia) {
+    return OpcjaLiczbowa(ustawienia, u"QueryTimeout"_s, 60);
+}
+
 // Whatever the server, the login or the driver's own file prefer: large values are not cut, rows are counted, a failed
 // statement is undone alone, none opens a transaction by itself, and January is the month both of '01/02/2024' and of
 // '2024-01-02', to which the driver strips {d '2024-01-02'}.

@@ -5,4 +5,5 @@
 
 QString LancuchFreeTDS(const TUstawieniaPolaczenia& ustawienia);  // holds the password: never for a log or a message
 int SekundyNaPolaczenie(const TUstawieniaPolaczenia& ustawienia);
+int SekundyNaOdpowiedz(const TUstawieniaPolaczenia& ustawienia);
 QString TekstUstawienSesji(const TUstawieniaPolaczenia& ustawienia);

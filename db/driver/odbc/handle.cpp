@@ -35,15 +35,15 @@ bool JestZerwaniem(const TDiagnoza& diagnoza) {
 bool JestOstrzezeniem(const TDiagnoza& diagnoza) { return diagnoza.Stan.startsWith(u"01") && !JestZerwaniem(diagnoza); }
 bool JestBrakiemSterownika(const TDiagnoza& diagnoza) { return diagnoza.Tekst.contains(u"Manager]Can't open lib"); }
 
-// The driver sorts errors by severity. A failed login, a statement not prepared, a constraint not made and a
-// transaction that a procedure or a trigger has ended may then stand before their cause.
+// The driver sorts errors by severity. A failed login, a statement not prepared, a constraint not made, a database not
+// altered and a transaction that a procedure or a trigger has ended may then stand before their cause.
 int NumerPrzyczyny(const std::vector<TDiagnoza>& diagnozy) {
     int skutek = 0;
     for (const TDiagnoza& diagnoza : diagnozy) {
         if (JestOstrzezeniem(diagnoza) || diagnoza.Numer == 0) continue;
         if (!LiczbaWTablicy(diagnoza.Numer,
                 {BladLogowania, BladPrzygotowania, BladTworzeniaOgraniczenia, BladLicznikaTransakcji,
-                    BladTransakcjiWyzwalacza}))
+                    BladTransakcjiWyzwalacza, BladZmianyBazy}))
             return diagnoza.Numer;
         skutek = diagnoza.Numer;
     }

@@ -1,10 +1,12 @@
 #include "db/driver/odbc/odbc_provider.h"
-#include "base/text/text_queries.h"
 #include "db/driver/error_numbers.h"
+#include "db/driver/long_work.h"
 #include "db/driver/odbc/batch.h"
 #include "db/driver/odbc/server_entry.h"
 #include "db/driver/odbc/statement_texts.h"
 #include "db/driver/server_texts.h"
+#include <future>
+#include <thread>
 
 namespace {
 
@@ -13,17 +15,9 @@ QString WycofanieOtwartej() { return u"IF @@TRANCOUNT > 0 %1"_s.arg(TekstWycofan
 class TPolaczenieODBC {
 public:
     TPolaczenieODBC(const QString& lancuch, int sekundy) {
-        for (const SQLINTEGER limit : {SQL_ATTR_LOGIN_TIMEOUT, SQL_ATTR_CONNECTION_TIMEOUT})
-            SQLSetConnectAttrW(Uchwyt, limit, LiczbaODBC(sekundy), 0);
-        try {
-            Uchwyt.Sprawdz(SQLDriverConnectW(
-                Uchwyt, nullptr, TekstODBC(lancuch), SQL_NTS, nullptr, 0, nullptr, SQL_DRIVER_NOPROMPT));
-        } catch (EBladSterownika& blad) {  // the driver does not tell a refused certificate from a silent server
-            constexpr int NieudanePowitanie = 20002;  // a number of FreeTDS
-            const bool bezSlowaSerwera = LiczbaWTablicy(blad.Numer, {0, NieudanePowitanie, BladZerwanePolaczenie});
-            if (bezSlowaSerwera && blad.Message.contains(u"Unable to connect")) blad.Message += RadaOSzyfrowaniu();
-            throw;
-        }
+        SQLSetConnectAttrW(Uchwyt, SQL_ATTR_LOGIN_TIMEOUT, LiczbaODBC(sekundy), 0);
+        Uchwyt.Sprawdz(
+            SQLDriverConnectW(Uchwyt, nullptr, TekstODBC(lancuch), SQL_NTS, nullptr, 0, nullptr, SQL_DRIVER_NOPROMPT));
     }
     ~TPolaczenieODBC() { SQLDisconnect(Uchwyt); }
 
@@ -46,8 +40,9 @@ public:
 // The driver stays in its auto-commit mode: transactions are texts, for it knows neither savepoints nor snapshots.
 class TSesjaODBC : public TSesjaSterownika {
 public:
-    TSesjaODBC(const TProfilODBC& profil, const TUstawieniaPolaczenia& ustawienia)
-        : FProfil(profil), FPolaczenie(profil.LancuchPolaczenia(ustawienia), SekundyNaPolaczenie(ustawienia)) {
+    TSesjaODBC(const TProfilODBC& profil, const QString& lancuch, const TUstawieniaPolaczenia& ustawienia)
+        : FProfil(profil), FPolaczenie(lancuch, SekundyNaPolaczenie(ustawienia)),
+          FSekundyNaOdpowiedz(SekundyNaOdpowiedz(ustawienia)) {
         Wykonaj({TekstUstawienSesji(ustawienia)});
     }
 
@@ -146,7 +141,9 @@ private:
         wartosci.reserve(polecenie.Wejscia.size());
         for (const int numer : polecenie.Wejscia)
             wartosci.emplace_back(parametry[numer]);
-        FWsad = std::make_unique<TWsadODBC>(FPolaczenie.Uchwyt);
+        constexpr int RazyDluzsza = 60;
+        FWsad = std::make_unique<TWsadODBC>(
+            FPolaczenie.Uchwyt, TDlugaPraca::Trwa() ? FSekundyNaOdpowiedz * RazyDluzsza : FSekundyNaOdpowiedz);
         return FWsad->Uruchom(FProfil.Przeloz ? FProfil.Przeloz(polecenie.Sql) : polecenie.Sql, std::move(wartosci));
     }
 
@@ -198,6 +195,7 @@ private:
 
     const TProfilODBC FProfil;
     const TPolaczenieODBC FPolaczenie;
+    const int FSekundyNaOdpowiedz;
     std::unique_ptr<TWsadODBC> FWsad;  // between calls: the rows that are being read
     TStanTransakcji FTransakcja = trBrak;
     TQVTransIsolationLevel FPoziom = QVTILReadCommited;
@@ -241,8 +239,34 @@ std::unique_ptr<TInstrukcjaSterownika> TSesjaODBC::UtworzInstrukcje(const QStrin
     return std::make_unique<TInstrukcjaODBC>(*this, sql);
 }
 
+EBladSterownika BladMilczenia(int sekundy) {
+    return {BladZerwanePolaczenie, Format(u"serwer bazy danych nie odpowiedział w ciągu %d s", {sekundy})};
+}
+
 }  // namespace
 
+// The driver bounds each wait of a login, but not their sum, and nothing can break it off. So it has a thread of its
+// own: when the time is over, that one is left to itself, and closes what it may still open.
 std::unique_ptr<TSesjaSterownika> TDostawcaODBC::Polacz(const TUstawieniaPolaczenia& ustawienia) {
-    return std::make_unique<TSesjaODBC>(FProfil, ustawienia);
+    std::packaged_task<std::unique_ptr<TSesjaSterownika>()> logowanie(
+        [profil = FProfil, lancuch = FProfil.LancuchPolaczenia(ustawienia), ustawienia] {
+            return std::make_unique<TSesjaODBC>(profil, lancuch, ustawienia);
+        });
+    auto sesja = logowanie.get_future();
+    std::thread watek(std::move(logowanie));
+    const int sekundy = SekundyNaPolaczenie(ustawienia);
+    if (sesja.wait_for(std::chrono::seconds(sekundy)) != std::future_status::ready) {
+        watek.detach();
+        throw BladMilczenia(sekundy);
+    }
+    watek.join();
+    try {
+        return sesja.get();
+    } catch (EBladSterownika& blad) {
+        if (blad.Message.contains(u"Timeout expired")) throw BladMilczenia(sekundy);
+        // The driver does not tell a refused certificate from a server that has hung up.
+        const bool bezNumeruSerwera = blad.Numer == 0 || blad.Numer == BladZerwanePolaczenie;
+        if (bezNumeruSerwera && blad.Message.contains(u"Server connection failed")) blad.Message += RadaOSzyfrowaniu();
+        throw;
+    }
 }

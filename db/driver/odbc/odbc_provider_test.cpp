@@ -1,4 +1,5 @@
 // The real driver against the test server: what goes over the wire, and what becomes of the answers.
+#include "db/driver/long_work.h"
 #include "db/driver/odbc/odbc_provider.h"
 #include "db/driver/server_texts.h"
 #include "db/driver/server_types.h"
@@ -375,9 +376,17 @@ TEST(PolaczenieFreeTDS, OdmowaSerweraMaJegoNumer) {
     }
 }
 
-TEST(PolaczenieFreeTDS, BrakSerweraToJasnyBladBezHasla) {
-    const TSerwer milczacy;
-    for (const int port : {milczacy.Ustawienia().Port, 1}) {  // nobody listens on the second
+// The driver alone would wait for a dripping server as long as something comes.
+TEST(PolaczenieFreeTDS, BrakSerweraToJasnyBladBezHaslaIBezRadyOSzyfrowaniu) {
+    const TCertyfikat certyfikat("127.0.0.1");
+    const TSerwer milczacy(&certyfikat);
+    TSerwer saczacy(&certyfikat);
+    saczacy.UruchomSaczacy();
+    WczytajParametry({});
+    const QString cisza = u"serwer bazy danych nie odpowiedział w ciągu 1 s"_s;
+    const std::pair<int, QString> przypadki[] = {{milczacy.Ustawienia().Port, cisza},
+        {saczacy.Ustawienia().Port, cisza}, {1, u"Unable to connect"_s}};  // nobody listens on the last
+    for (const auto& [port, tekst] : przypadki) {
         TUstawieniaPolaczenia ustawienia = milczacy.Ustawienia();
         ustawienia.Port = port;
         ustawienia.SpecificOptions[u"ConnectionTimeout"_s] = u"1"_s;
@@ -386,10 +395,39 @@ TEST(PolaczenieFreeTDS, BrakSerweraToJasnyBladBezHasla) {
             ADD_FAILURE();
         } catch (const EBladSterownika& blad) {
             EXPECT_EQ(blad.Numer, BladZerwanePolaczenie);
-            EXPECT_TRUE(blad.Message.contains(u"Unable to connect")) << blad.what();
-            EXPECT_FALSE(blad.Message.contains(ustawienia.Password));
+            EXPECT_TRUE(blad.Message.contains(tekst)) << blad.what();
+            EXPECT_FALSE(blad.Message.contains(ustawienia.Password) || blad.Message.contains(u"SQLBezSzyfrowania"));
         }
     }
+}
+
+TEST(PolaczenieFreeTDS, SerwerKtoryZamilklJestOpuszczany) {
+    for (const QByteArray& odpowiedz : {QByteArray(), Kolumny({Calkowita(1)}) + Wiersz({Calkowita(1)})}) {
+        TSerwer serwer;
+        serwer.Uruchom();
+        TUstawieniaPolaczenia ustawienia = serwer.Ustawienia();
+        ustawienia.SpecificOptions[u"QueryTimeout"_s] = u"1"_s;
+        const auto sesja = TDostawcaODBC().Polacz(ustawienia);
+        serwer.ZabierzZadania();
+        serwer.Odpowiedz({odpowiedz + TSerwer::Milcz});
+        EXPECT_EQ(NumerBledu([&] { Wykonaj(*sesja, u"update T"_s); }), BladZerwanePolaczenie);
+        EXPECT_EQ(NumerBledu([&] { Wykonaj(*sesja, u"update T"_s); }), BladZerwanePolaczenie);
+        EXPECT_EQ(serwer.ZabierzZadania().size(), 1U);  // it may have been carried out, so it is not repeated
+    }
+}
+
+TEST(PolaczenieFreeTDS, PracaNadStrukturaBazyMozeTrwacDluzej) {
+    TSerwer serwer;
+    serwer.Uruchom();
+    TUstawieniaPolaczenia ustawienia = serwer.Ustawienia();
+    ustawienia.SpecificOptions[u"QueryTimeout"_s] = u"1"_s;
+    const auto sesja = TDostawcaODBC().Polacz(ustawienia);
+    serwer.Zwlekaj(std::chrono::milliseconds(1500));
+    {
+        const TDlugaPraca praca;
+        EXPECT_EQ(NumerBledu([&] { Wykonaj(*sesja, u"alter table T rebuild"_s); }), -1);
+    }
+    EXPECT_EQ(NumerBledu([&] { Wykonaj(*sesja, u"update T"_s); }), BladZerwanePolaczenie);
 }
 
 TEST(PolaczenieFreeTDS, BrakSterownikaMaSwojTekst) {

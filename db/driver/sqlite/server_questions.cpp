@@ -7,7 +7,7 @@ namespace {
 
 constexpr qint64 Megabajt = 1 << 20;
 
-// Each question is about one thing, which its pattern calls :nazwa.
+// A question is about one thing, which its pattern calls :nazwa, or about the database itself.
 using TFunkcjaOdpowiedzi = TWierszeKroku (*)(TBazaSQLite&, const QString& nazwa);
 
 TWierszeKroku WierszGdy(bool jest, const TVariant& wartosc = 1) {
@@ -15,11 +15,16 @@ TWierszeKroku WierszGdy(bool jest, const TVariant& wartosc = 1) {
 }
 
 TWierszeKroku JestTabela(TBazaSQLite& baza, const QString& nazwa) {
-    return WierszGdy(baza.Katalog.Tabela(nazwa).has_value());
+    return WierszGdy(baza.Katalog.Tabela(nazwa) || baza.Katalog.ObcaTabela(nazwa));
 }
 
 TWierszeKroku JestWyzwalacz(TBazaSQLite& baza, const QString& nazwa) {
     return WierszGdy(baza.Katalog.TabelaWyzwalacza(nazwa).has_value());
+}
+
+TWierszeKroku TabelaWyzwalacza(TBazaSQLite& baza, const QString& nazwa) {
+    const auto tabela = baza.Katalog.TabelaWyzwalacza(nazwa);
+    return WierszGdy(tabela.has_value(), tabela ? tabela->Nazwa : QString());
 }
 
 TWierszeKroku JestSekwencja(TBazaSQLite& baza, const QString& nazwa) {
@@ -73,10 +78,10 @@ TWierszeKroku WolneMiejsceMB(TBazaSQLite& baza, const QString& nazwa) {
 }
 
 // By its pages: the newest of them are not in the file yet, but in its log.
-TWierszeKroku RozmiarMB(TBazaSQLite& baza, const QString& nazwa) {
+TWierszeKroku RozmiarMB(TBazaSQLite& baza, const QString&) {
     const qint64 bajtow = baza.Uchwyt.Wartosc(u"PRAGMA main.page_count"_s).JakoInt64()
         * baza.Uchwyt.Wartosc(u"PRAGMA main.page_size"_s).JakoInt64();
-    return WierszGdy(JestWlasna(baza, nazwa), int(bajtow / Megabajt));
+    return WierszGdy(!baza.Plik.isEmpty(), bajtow / Megabajt);
 }
 
 struct TPytanie {
@@ -109,6 +114,10 @@ std::vector<TPytanie> UlozPytania() {
          " inner join sys.schemas s on t.schema_id = s.schema_id"
          " where tg.xtype = 'TR' and s.name = schema_name() and Upper(tg.name)=:nazwa",
             JestWyzwalacz},
+        {u"select t.name from sysobjects tg inner join sys.tables t on tg.parent_obj = t.object_id"
+         " inner join sys.schemas s on t.schema_id = s.schema_id"
+         " where tg.xtype = 'TR' and s.name = schema_name() and Upper(tg.name)=:nazwa",
+            TabelaWyzwalacza, {{u"name"_s, ftWideString, 128}}},
         {u"select 1 from sys.sequences where name=:nazwa", JestSekwencja},
         {u"select COLUMN_NAME,DATA_TYPE,COLLATION_NAME from information_schema.columns where table_name=:nazwa"
          " and data_type in ('text','image')",
@@ -130,7 +139,8 @@ std::vector<TPytanie> UlozPytania() {
          " cross apply sys.dm_os_volume_stats(mf.database_id, mf.file_id) dovs where db_name(dovs.database_id) = "
          ":nazwa",
             WolneMiejsceMB},
-        {u"select mf.size * 8 / 1024 from sys.master_files mf where name = :nazwa", RozmiarMB},
+        {u"select sum(cast(size as bigint)) * 8 / 1024 from sys.database_files where type = 0", RozmiarMB,
+            {{{}, ftLargeint}}},
     };
 }
 

@@ -51,7 +51,7 @@ TKrok CzytajAlterDatabase(TCzytnikLeksemow& czytnik) {
     for (const QStringView ustawienie : {u"read_committed_snapshot on", u"allow_snapshot_isolation on",
              u"memory_optimized_elevate_to_snapshot = on", u"recovery simple"}) {
         if (!czytnik.Przyjmij(ustawienie)) continue;
-        if (czytnik.Przyjmij(u"with rollback after")) czytnik.Liczba();
+        czytnik.Przyjmij(u"with no_wait");
         return UtworzKrok([](auto) {});
     }
     czytnik.Odmow();

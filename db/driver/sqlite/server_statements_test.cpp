@@ -78,7 +78,7 @@ TEST_F(SerwerSQLite, MowiOWlasnejBazieIOZadnejInnej) {
         EXPECT_EQ(Wynik(sql, {Par(ftString, inna)}), u"") << sql;
         return Wynik(sql, {Par(ftString, Plik.toUpper())});
     };
-    EXPECT_EQ(liczba(u"SELECT mf.size * 8 / 1024 FROM sys.master_files mf where name = :0"), u"3");
+    EXPECT_EQ(Wynik(u"SELECT sum(cast(size as bigint)) * 8 / 1024 FROM sys.database_files where type = 0"), u"3");
     EXPECT_GT(
         liczba(u"SELECT DISTINCT CONVERT(INT,dovs.available_bytes/1048576.0) FROM sys.master_files mf CROSS APPLY "
                "sys.dm_os_volume_stats(mf.database_id, mf.FILE_ID) dovs where DB_NAME(dovs.database_id) = :0")
@@ -110,7 +110,7 @@ TEST_F(SerwerSQLite, BazeTworzySieZBazyMaster) {
 
     for (const QString& baza : {pierwsza, druga}) {
         Sesja = Polacz(baza);
-        for (const QStringView ustawienie : {u"RECOVERY SIMPLE", u"READ_COMMITTED_SNAPSHOT ON WITH ROLLBACK AFTER 5",
+        for (const QStringView ustawienie : {u"RECOVERY SIMPLE", u"READ_COMMITTED_SNAPSHOT ON WITH NO_WAIT",
                  u"ALLOW_SNAPSHOT_ISOLATION ON", u"MEMORY_OPTIMIZED_ELEVATE_TO_SNAPSHOT = ON"})
             Zrob(u"ALTER DATABASE \"%1\" SET %2"_s.arg(baza, ustawienie));
         EXPECT_EQ(Blad(u"ALTER DATABASE \"%1\" SET READ_ONLY"_s.arg(baza)), 102);

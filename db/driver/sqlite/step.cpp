@@ -1,4 +1,5 @@
 #include "db/driver/sqlite/step.h"
+#include "db/driver/error_numbers.h"
 
 namespace {
 
@@ -7,20 +8,11 @@ public:
     TKrokPrzekladany(TBazaSQLite& baza, TTekstKroku tekst, bool zNumeremWiersza)
         : FBaza(baza), FTekst(tekst), FZNumeremWiersza(zNumeremWiersza), FTypy(tekst.NazwyParametrow.size()) {}
 
-    // The first verb outside of parentheses tells, also behind "with".
-    bool DajeWiersze() const override {
-        for (int glebokosc = 0; const TLeksem& leksem : FTekst.Leksemy) {
-            glebokosc += int(leksem.Jest(u"(")) - int(leksem.Jest(u")"));
-            if (glebokosc > 0) continue;
-            if (leksem.Jest(u"select")) return true;
-            if (leksem.Jest(u"insert") || leksem.Jest(u"update") || leksem.Jest(u"delete")) return false;
-        }
-        return true;
-    }
+    bool DajeWiersze() const override { return Czasownik() == u"select"; }
 
     int Wykonaj(std::span<TParametrBazy> parametry) override {
         Uruchom(parametry);
-        if (FZapisuje) return sqlite3_changes(FBaza.Uchwyt.Baza());
+        if (FZapisuje) return FZmienionych;
         int wierszy = 0;
         for (; FJestWiersz; FJestWiersz = FPolecenie->Krok())
             ++wierszy;
@@ -46,16 +38,26 @@ public:
     }
 
 private:
+    // The first verb outside of parentheses, also behind "with".
+    QStringView Czasownik() const {
+        for (int glebokosc = 0; const TLeksem& leksem : FTekst.Leksemy) {
+            glebokosc += int(leksem.Jest(u"(")) - int(leksem.Jest(u")"));
+            for (const QStringView czasownik : {u"select", u"insert", u"update", u"delete"})
+                if (glebokosc <= 0 && leksem.Jest(czasownik)) return czasownik;
+        }
+        return u"select";
+    }
+
     // Up to the first row: only then does SQLite notice changed tables.
     void Uruchom(std::span<const TParametrBazy> parametry) {
         constexpr int NajwiecejProb = 50;
-        UwzglednijTypy(parametry);
         for (int proba = 1;; ++proba) {
             try {
+                UwzglednijTypy(parametry);
                 if (!FPolecenie) Przeloz();
                 FPolecenie->Powiaz(parametry);
                 if (FZapisuje)
-                    Zapisz();
+                    Zapisz(parametry);
                 else
                     FJestWiersz = FPolecenie->Krok();
                 return;
@@ -66,7 +68,8 @@ private:
         }
     }
 
-    // A Null fits any translation, so values and Nulls may take turns at no cost.
+    // A Null fits any translation, so values and Nulls may take turns at no cost. For a new one its own type counts:
+    // the table may have changed since the last value.
     void UwzglednijTypy(std::span<const TParametrBazy> parametry) {
         for (size_t nr = 0; nr < FTypy.size(); ++nr) {
             const TParametrBazy& parametr = parametry[nr];
@@ -90,18 +93,51 @@ private:
         FKolumny.assign(przeklad.Kolumny.begin(), przeklad.Kolumny.end());
         FZapisuje = przeklad.Zapisuje;
         if (FZapisuje) {
-            FPlik = katalog.Opisana(przeklad.Tabela).Plik();
-            FMaTozsamosc = katalog.Opisana(przeklad.Tabela).MaTozsamosc();
+            FTabela = katalog.Zapisywana(przeklad.Tabela);
+            FPlik = FTabela.Plik();
+            FMaTozsamosc = FTabela.MaTozsamosc();
         }
-        FPolecenie.emplace(FBaza.Uchwyt, przeklad.Sql, TStale{}, pzZglosZmiane);
+        FSql = przeklad.Sql;
+        FLaczy = przeklad.Laczy;
+        FPolecenie.emplace(FBaza.Uchwyt, FSql, TStale{}, pzZglosZmiane);
     }
 
-    void Zapisz() {
+    void Zapisz(std::span<const TParametrBazy> parametry) {
         sqlite3* baza = FBaza.Uchwyt.Baza();
         sqlite3_set_last_insert_rowid(baza, 0);
-        FBaza.Transakcja.Zapisz(FPlik, [this] { FPolecenie->Krok(); });
+        try {
+            FBaza.Transakcja.Zapisz(FPlik, [this] { FPolecenie->Krok(); });
+        } catch (const EBladSterownika& blad) {
+            if (blad.Numer != BladPowtorzonyKlucz || Czasownik() != u"update") throw;
+            return ZapiszISprawdzKlucze(parametry, blad);
+        }
+        FZmienionych = sqlite3_changes(baza);
         if (const qint64 wiersz = sqlite3_last_insert_rowid(baza))
             FBaza.NadanaTozsamosc = FMaTozsamosc ? std::optional(wiersz) : std::nullopt;
+    }
+
+    // SQLite looks for repeated keys after each row, the server when the statement has ended: "set Lp = Lp + 1" is no
+    // fault. So the rows change without the unique indexes, and these are made anew, which fails when keys do repeat.
+    void ZapiszISprawdzKlucze(std::span<const TParametrBazy> parametry, const EBladSterownika& powtorzonyKlucz) {
+        QString usuniecie, utworzenie;
+        for (TDefinicjaIndeksu indeks : FTabela.Indeksy) {
+            if (indeks.Rodzaj == riZwykly) continue;
+            usuniecie += FTabela.TekstUsunieciaIndeksu(indeks);
+            utworzenie += FTabela.TekstUsunieciaIndeksu(indeks) + FTabela.TekstIndeksu(indeks);
+            indeks.Rodzaj = riZwykly;
+            if (FLaczy) usuniecie += FTabela.TekstIndeksu(indeks);  // a join may need it
+        }
+        FBaza.Transakcja.ZapiszRazem(FPlik, [&] {
+            FBaza.Uchwyt.Wykonaj(usuniecie);
+            const auto tabela = FBaza.Katalog.Tabela(FTabela.Nazwa);  // somebody may have changed it since
+            if (!tabela || tabela->JakoJson() != FTabela.JakoJson()) throw EZmianaSchematu();
+            TPolecenieSQLite polecenie(FBaza.Uchwyt, FSql);
+            polecenie.Powiaz(parametry);
+            polecenie.Krok();
+            FZmienionych = sqlite3_changes(FBaza.Uchwyt.Baza());
+            if (FZmienionych == 1) throw EBladSterownika(powtorzonyKlucz);  // the key of a row that stays as it is
+            FBaza.Uchwyt.Wykonaj(utworzenie);
+        });
     }
 
     TBazaSQLite& FBaza;
@@ -109,11 +145,15 @@ private:
     const bool FZNumeremWiersza;
 
     std::vector<TTypPolaBazy> FTypy;  // of the parameters, as translated
+    QString FSql;
+    bool FLaczy = false;
     std::optional<TPolecenieSQLite> FPolecenie;
     std::vector<TKolumnaBazy> FKolumny;
+    TDefinicjaTabeli FTabela;  // to which it writes
     TPlikBazy FPlik = pbGlowny;
     bool FZapisuje = false;
     bool FMaTozsamosc = false;
+    int FZmienionych = 0;
 
     bool FJestWiersz = false;
     bool FPierwszy = false;  // is fetched, and not read yet

@@ -200,3 +200,37 @@ TEST_F(TransakcjeSQLite, LimitCzasuZPartiiKonczySieZNia) {
     TPartiaSQLite(baza, u"set lock_timeout 20; select 1"_s).Wykonaj({});
     EXPECT_EQ(baza.Transakcja.LimitCzekania(), 500);
 }
+
+// The server looks at the keys when the statement has ended.
+TEST_F(TransakcjeSQLite, KluczeMajaBycJednoznaczneDopieroPoZmianieWszystkichWierszy) {
+    Zrob(u"create table P (id int identity (1,1), Lp int not null, Kod varchar(5), recordversion int,"
+         " constraint PK_P primary key (Lp)); create unique index iKod on P(Kod, Lp)");
+    Zrob(u"create trigger trvp on p after insert,update as begin if not exists(select 1 from deleted) update p set"
+         " recordversion=0 where id in (select id from inserted) else update u set"
+         " u.recordversion=coalesce(d.recordversion + 1, 0) from p u inner join deleted d on u.id=d.id end");
+    Zrob(u"insert into P (Lp, Kod) values (1, 'a'), (2, null), (3, null)");
+    const auto stan = [&] { return Wynik(u"select Lp, Kod, recordversion from P order by id"); };
+    for (const bool wTransakcji : {false, true}) {
+        if (wTransakcji) Sesja->StartTransaction(QVTILReadCommited);
+        EXPECT_EQ(Zrob(u"update P set Lp = Lp + :0", {Par(ftInteger, 1)}), 3);
+        EXPECT_EQ(Zrob(u"update P set Lp = Lp - 1"), 3);
+        EXPECT_EQ(Zrob(u"update P set Lp = 5 - Lp where Lp in (2, 3)"), 2);
+        EXPECT_EQ(Zrob(u"update p set Lp = q.Lp from P p join P q on p.Lp + q.Lp = 5"), 2);
+        EXPECT_EQ(Blad(u"update P set Lp = 3 where Lp = 1"), 2627);
+        EXPECT_EQ(Blad(u"update P set Lp = 7"), 2627);
+        EXPECT_EQ(Blad(u"update P set Lp = Lp / 2"), 2627);
+        if (wTransakcji) Sesja->Commit();
+        EXPECT_EQ(stan(), wTransakcji ? u"1,a,4;2,NULL,8;3,NULL,8" : u"1,a,2;2,NULL,4;3,NULL,4");
+        EXPECT_EQ(Blad(u"insert into P (Lp) values (3)"), 2627);
+    }
+}
+
+TEST_F(TransakcjeSQLite, NullPasujeDoKolumnyKtoraZmienilaTyp) {
+    const QString wstaw = u"insert into N (X) values (:0)"_s;
+    Zrob(u"create table N (X datetime)");
+    Zrob(wstaw, {Par(ftDateTime, TDateTime{1})});
+    Zrob(u"drop table N; create table N (X varbinary(max))");
+    EXPECT_EQ(Zrob(wstaw, {Par(ftUnknown, TVariant::Null())}), 1);
+    EXPECT_EQ(TrescBledu([&] { Zrob(u"alter table N alter column X varbinary(max) not null"); }),
+        u"brak wartości w kolumnie N.X"_s);
+}

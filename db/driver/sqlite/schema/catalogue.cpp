@@ -1,6 +1,7 @@
 #include "db/driver/sqlite/schema/catalogue.h"
 #include "base/crypto/hashes.h"
 #include "db/driver/error_numbers.h"
+#include "db/driver/server_types.h"
 
 namespace {
 
@@ -17,6 +18,30 @@ int SumaKontrolna(const TDefinicjaTabeli& tabela) { return int(CRC32(tabela.Jako
 
 QString TekstSumyBlokad(const TDefinicjaTabeli& tabela) {
     return u"PRAGMA blokady.user_version=%1;"_s.arg(SumaKontrolna(tabela));
+}
+
+// SQLite takes any word for a type, and keeps dates as the other program writes them: as texts or as numbers.
+TTypPolaBazy TypObcejKolumny(const QString& deklaracja) {
+    const QString slowo = deklaracja.section(u'(', 0, 0).trimmed().toLower();
+    const auto zawiera = [&](std::initializer_list<QStringView> czesci) {
+        return std::ranges::any_of(czesci, [&](QStringView czesc) { return slowo.contains(czesc); });
+    };
+    if (slowo == u"integer") return ftLargeint;
+    if (slowo == u"timestamp") return ftDateTime;
+    if (slowo == u"boolean") return ftBoolean;
+    for (const TTypSerwera& znany : TypySerwera())
+        if (znany.Zapis == slowo)
+            return znany.Typ == ftString ? ftWideString : znany.Typ == ftMemo ? ftWideMemo : znany.Typ;
+    if (zawiera({u"int"})) return ftLargeint;
+    if (slowo.isEmpty() || zawiera({u"char", u"clob", u"text"})) return ftWideMemo;
+    return slowo == u"blob" ? ftBlob : ftFloat;
+}
+
+QString WartoscObcejKolumny(const QString& nazwa, const TKolumnaTabeli& kolumna) {
+    if (JestTypemDaty(kolumna.Typ))
+        return u"CASE typeof(%1) WHEN 'text' THEN qv_convert(%1,%2,%3) ELSE %1 END"_s.arg(
+            nazwa, QString::number(ftWideString), QString::number(kolumna.Typ));
+    return nazwa;
 }
 
 }  // namespace
@@ -47,6 +72,26 @@ TDefinicjaTabeli TKatalogSQLite::IstniejacaTabela(const QString& nazwa, int nume
 
 std::optional<TDefinicjaTabeli> TKatalogSQLite::TabelaWyzwalacza(const QString& wyzwalacz) {
     return Definicja(FUchwyt.Wartosc(u"SELECT definicja FROM qv$tabele WHERE wyzwalacz=?"_s, {Klucz(wyzwalacz)}));
+}
+
+std::optional<TOpisTabeli> TKatalogSQLite::ObcaTabela(const QString& nazwa) {
+    const TVariant zapisana = FUchwyt.Wartosc(
+        u"SELECT name FROM main.sqlite_schema WHERE type='table' AND name=? COLLATE Polish_CI_AS AND instr(name,'$')=0"
+        " AND name NOT LIKE 'sqlite~_%' ESCAPE '~' AND sql NOT LIKE 'CREATE VIRTUAL %'"_s,
+        {nazwa});
+    if (zapisana.Pusty() || Tabela(nazwa)) return {};
+    TOpisTabeli opis;
+    QStringList wartosci;
+    TPolecenieSQLite kolumny(FUchwyt, u"SELECT name,type FROM pragma_table_info(?,'main')"_s, {zapisana.JakoTekst()});
+    while (kolumny.Krok()) {
+        TKolumnaTabeli& kolumna = opis.Kolumny.emplace_back();
+        kolumna.Nazwa = kolumny.Pole(0).JakoTekst();
+        kolumna.Typ = TypObcejKolumny(kolumny.Pole(1).JakoTekst());
+        const QString cytowana = CytujNazwe(kolumna.Nazwa);
+        wartosci.append(WartoscObcejKolumny(cytowana, kolumna) + u" AS "_s + cytowana);
+    }
+    opis.NazwaSQLite = u"(SELECT %1 FROM main.%2)"_s.arg(wartosci.join(u','), CytujNazwe(zapisana.JakoTekst()));
+    return opis;
 }
 
 void TKatalogSQLite::Zapisz(const TDefinicjaTabeli& tabela) {
@@ -95,7 +140,7 @@ void TKatalogSQLite::UsunSekwencje(const QString& nazwa) {
 }
 
 void TKatalogSQLite::SprawdzNowaNazwe(const QString& nazwa) {
-    if (Tabela(nazwa) || TabelaWyzwalacza(nazwa) || JestSekwencja(nazwa))
+    if (Tabela(nazwa) || TabelaWyzwalacza(nazwa) || JestSekwencja(nazwa) || ObcaTabela(nazwa))
         throw EBladSterownika(BladObiektIstnieje, u"w bazie jest już obiekt o nazwie "_s + nazwa);
 }
 
@@ -105,9 +150,16 @@ TKatalogPrzekladu::TKatalogPrzekladu(TUchwytSQLite& uchwyt, bool zNumeremWiersza
 std::optional<TOpisTabeli> TKatalogPrzekladu::OpiszTabele(const QString& nazwa) {
     if (!FOtwartyOdczyt) FOtwartyOdczyt.emplace(FUchwyt, u"SELECT 1 FROM main.sqlite_schema"_s).Krok();
     auto tabela = TKatalogSQLite(FUchwyt).Tabela(nazwa);
-    if (!tabela) return {};
+    if (!tabela) return TKatalogSQLite(FUchwyt).ObcaTabela(nazwa);
     TOpisTabeli opis = tabela->Opis();
     if (FZNumeremWiersza) opis.Kolumny.push_back({{NumerWiersza.toString(), ftLargeint}});
     FOpisane.insert_or_assign(opis.NazwaSQLite, std::move(*tabela));
     return opis;
+}
+
+const TDefinicjaTabeli& TKatalogPrzekladu::Zapisywana(const QString& nazwaSQLite) const {
+    const auto tabela = FOpisane.find(nazwaSQLite);
+    if (tabela == FOpisane.end())
+        throw EBladSterownika(BladTylkoDoOdczytu, u"tabelę innego programu można tylko czytać"_s);
+    return tabela->second;
 }

@@ -16,6 +16,7 @@ public:
     std::optional<TDefinicjaTabeli> Tabela(const QString& nazwa);
     TDefinicjaTabeli IstniejacaTabela(const QString& nazwa, int numerBledu);
     std::optional<TDefinicjaTabeli> TabelaWyzwalacza(const QString& wyzwalacz);
+    std::optional<TOpisTabeli> ObcaTabela(const QString& nazwa);  // that another program has made; only to be read
     void Zapisz(const TDefinicjaTabeli& tabela);
     void Usun(const TDefinicjaTabeli& tabela);
 
@@ -46,7 +47,7 @@ public:
     TKatalogPrzekladu(TUchwytSQLite& uchwyt, bool zNumeremWiersza);
 
     std::optional<TOpisTabeli> OpiszTabele(const QString& nazwa) override;
-    const TDefinicjaTabeli& Opisana(const QString& nazwaSQLite) const { return FOpisane.at(nazwaSQLite); }
+    const TDefinicjaTabeli& Zapisywana(const QString& nazwaSQLite) const;  // an error for one of another program
 
 private:
     TUchwytSQLite& FUchwyt;

@@ -1,3 +1,4 @@
+#include "db/driver/sqlite/handles.h"
 #include "testing/db/embedded_file.h"
 
 class StrukturaSQLite : public TTestBazyWbudowanej {
@@ -57,9 +58,10 @@ TEST_F(StrukturaSQLite, ZmianaRozmiaruPrzezKolumneTymczasowa) {
 }
 
 TEST_F(StrukturaSQLite, NoweKolumnyWypelniajaStareWiersze) {
+    EXPECT_EQ(Blad(u"ALTER TABLE T ADD n DATE not null DEFAULT 0"), 206);
     for (const QStringView typ : {u"SMALLINT", u"BIT", u"FLOAT", u"MONEY", u"DATE", u"TIME", u"DATETIME", u"BIGINT",
              u"VARBINARY(MAX)", u"NVARCHAR(MAX) COLLATE Polish_CI_AS", u"XML"}) {
-        const bool tekst = typ.startsWith(u'N') || typ == u"XML";
+        const bool tekst = typ.startsWith(u'N') || typ == u"XML" || typ == u"DATE" || typ == u"TIME";
         Zrob(u"ALTER TABLE T ADD n %1 not null DEFAULT %2"_s.arg(typ, tekst ? u"''" : u"0"));
         EXPECT_EQ(Wynik(u"select count(*) from T where n is not null"), u"2") << typ;
         Zrob(u"ALTER TABLE T DROP COLUMN n");
@@ -181,4 +183,24 @@ TEST_F(StrukturaSQLite, WyzwalaczLiczyWersjeRekordu) {
     Zrob(u"drop trigger trvt; update T set Ile = Ile");
     EXPECT_EQ(Wynik(u"select recordversion from T order by id"), u"0;NULL;2;0");
     EXPECT_EQ(istnieje(), u"");
+}
+
+TEST_F(StrukturaSQLite, ZwykleTabeleInnegoProgramuMoznaCzytac) {
+    TUchwytSQLite(Plik).Wykonaj(
+        u"create table Sadue (IdSadue integer primary key, GuidSadu varchar(22), TypSadu, Kiedy datetime, Masa real);"
+        "create index iGuid on Sadue(GuidSadu); create virtual table Szukaj using fts5(Tekst);"
+        "insert into Sadue values (7, 'G7', 5, '2024-03-01 10:05:59', 1.5), (5000000000, 'Ż', null, 45292.5, 2)"_s);
+    const QString istnieje = u"select 1 from information_schema.tables where table_schema=schema_name() and "
+                             "table_type='BASE TABLE' and Upper(table_name)='SADUE'"_s;
+    EXPECT_EQ(Wynik(istnieje), u"1");
+    EXPECT_EQ(Wynik(u"select t.Ile, s.* from sadue s left join T t on t.id = s.TypSadu - 4 where s.GuidSadu = 'g7 '"),
+        u"1,7,G7,5,2024-03-01 10:05:59,1.5");
+    EXPECT_EQ(Wynik(u"select IdSadue, year(Kiedy), Masa from Sadue where Kiedy < '20240201'"), u"5000000000,2024,2");
+    for (const QStringView sql : {u"insert into Sadue (TypSadu) values ('x')", u"update Sadue set Masa = 1",
+             u"update s set Masa = T.Ile from Sadue s join T on 0 = 0", u"delete from Sadue"})
+        EXPECT_EQ(Blad(sql), 3906) << sql;
+    EXPECT_EQ(Blad(u"drop table Sadue"), 3701);
+    EXPECT_EQ(Blad(u"create table sadue (a int)"), 2714);
+    EXPECT_EQ(Blad(u"select * from Szukaj"), 208);
+    EXPECT_EQ(Blad(u"select * from qv$tabele"), 208);
 }

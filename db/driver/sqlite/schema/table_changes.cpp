@@ -203,7 +203,12 @@ void TZmianaTabeli::Przepisz(const TDefinicjaTabeli& dawna) {
     sql += TekstKopiowania(dawna, FTabela);
     sql += u"DROP TABLE %1; ALTER TABLE %2 RENAME TO %3;"_s.arg(
         FTabela.NazwaSQLite(), FTabela.NazwaSQLite(przyrostek), CytujNazwe(FTabela.Nazwa));
-    Zastosuj(sql + FTabela.TekstDodatkow());
+    try {
+        Zastosuj(sql + FTabela.TekstDodatkow());
+    } catch (EBladSterownika& blad) {
+        blad.Message.remove(przyrostek);
+        throw;
+    }
 }
 
 void TZmianaTabeli::Zastosuj(const QString& sql) {

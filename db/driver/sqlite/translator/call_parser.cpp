@@ -1,6 +1,7 @@
 // Calls of functions, aggregates and casts.
 #include "db/driver/error_numbers.h"
 #include "db/driver/sqlite/translator/sql_parser.h"
+#include <QRegularExpression>
 
 namespace {
 
@@ -51,6 +52,20 @@ TWyrazenie CzescDaty(QStringView funkcja, const TWyrazenia& a) {
 TWyrazenie Abs(QStringView funkcja, const TWyrazenia& a) {
     const TWyrazenie liczba = JestTypemLiczby(a[0].Typ) ? a[0] : NaTyp(a[0], ftFloat);
     return WyrazenieJak(liczba, WywolanieSQL(funkcja, {liczba.Sql}));
+}
+
+// The patterns of the server's FORMAT are many: these are the ones in use.
+TWyrazenie FormatSerwera(QStringView funkcja, const TWyrazenia& a) {
+    const auto jest = [](const TWyrazenie& wartosc, QStringView wzor) {
+        const QString* tekst = wartosc.Stala ? std::get_if<QString>(&*wartosc.Stala) : nullptr;
+        return tekst && QRegularExpression(QRegularExpression::anchoredPattern(wzor)).match(*tekst).hasMatch();
+    };
+    if (a[0].Typ != ftFloat && a[0].Typ != ftCurrency && a[0].Typ != ftDateTime) OdmowTypu(u"format", a[0].Typ);
+    const QStringView wzor = a[0].Typ == ftFloat ? u"G1[567]"
+        : a[0].Typ == ftCurrency                 ? u"0\\.####"
+                                                 : u"(yyyy|MM|dd|HH|mm|ss|fff|[-:. ])+";
+    if (!jest(a[1], wzor) || !jest(a[2], u"en-US")) TCzytnikLeksemow::Odmow(u"format z tym wzorem"_s);
+    return WyrazenieTypu(ftWideString, WywolanieSQL(funkcja, {a[0].Sql, a[1].Sql, QString::number(a[0].Typ)}));
 }
 
 QStringList Teksty(const TWyrazenia& wartosci) {
@@ -106,6 +121,7 @@ constexpr TFunkcjaSerwera FunkcjeSerwera[] = {
     {u"month", 1, 1, u"qv_month", CzescDaty},
     {u"day", 1, 1, u"qv_day", CzescDaty},
     {u"abs", 1, 1, u"abs", Abs},
+    {u"format", 3, 3, u"qv_format", FormatSerwera},
     {u"coalesce", 2, 100, u"coalesce", Coalesce},
     {u"isnull", 2, 2, u"coalesce", IsNull},
     {u"nullif", 2, 2, u"nullif", NullIf},

@@ -110,12 +110,13 @@ QString WywolanieSQL(QStringView funkcja, const QStringList& argumenty) {
     return u"%1(%2)"_s.arg(funkcja, argumenty.join(u", "));
 }
 
-TWyrazenie NaTyp(const TWyrazenie& wartosc, TTypPolaBazy typ) {
+TWyrazenie NaTyp(const TWyrazenie& wartosc, TTypPolaBazy typ, bool jawnie) {
     const TTypPolaBazy z = TypWartosci(wartosc.Typ), na = TypWartosci(typ);
     if (z == na) return wartosc;
-    if (!MoznaPrzeksztalcic(z, na))
-        throw EBladSterownika(BladNiezgodnychTypow,
-            u"typu %1 nie można przekształcić na %2"_s.arg(NazwaTypuSerwera(z), NazwaTypuSerwera(na)));
+    if (const auto sposob = SposobPrzeksztalcenia(z, na); sposob != spSamoczynny && !(jawnie && sposob == spJawny))
+        throw EBladSterownika(sposob == spJawny ? BladNiejawnejKonwersji : BladNiezgodnychTypow,
+            u"typu %1 nie można przekształcić na %2%3"_s.arg(
+                NazwaTypuSerwera(z), NazwaTypuSerwera(na), sposob == spJawny ? u" bez użycia CONVERT"_s : QString()));
 
     if (na == ftCurrency && wartosc.Miejsca > 4) return NaTyp(NaTyp(wartosc, ftString), na);  // rounded by its digits
 
@@ -131,11 +132,11 @@ TWyrazenie NaTyp(const TWyrazenie& wartosc, TTypPolaBazy typ) {
 }
 
 TWyrazenie NaTekst(const TWyrazenie& wartosc) {
-    return JestTypemTekstu(wartosc.Typ) ? wartosc : NaTyp(wartosc, ftString);
+    return JestTypemTekstu(wartosc.Typ) ? wartosc : NaTyp(wartosc, ftString, true);
 }
 
 TWyrazenie Rzutuj(const TWyrazenie& wartosc, TTypPolaBazy typ, int rozmiar) {
-    const TWyrazenie pelna = NaTyp(wartosc, typ);
+    const TWyrazenie pelna = NaTyp(wartosc, typ, true);
     TWyrazenie wynik = WyrazenieJak(pelna, pelna.Sql);
     wynik.Miejsca = -1;
     if (rozmiar == 0 || NajwiekszyRozmiar(typ) == 0) return wynik;

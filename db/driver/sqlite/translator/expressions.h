@@ -19,7 +19,8 @@ TWyrazenie WarunekSQL(QString sql);
 TWyrazenie StalaSQL(TTypPolaBazy typ, TWartoscSQL wartosc);
 QString WywolanieSQL(QStringView funkcja, const QStringList& argumenty);
 
-TWyrazenie NaTyp(const TWyrazenie& wartosc, TTypPolaBazy typ);
+// As the server does by itself, or with `jawnie` as CAST does.
+TWyrazenie NaTyp(const TWyrazenie& wartosc, TTypPolaBazy typ, bool jawnie = false);
 TWyrazenie NaTekst(const TWyrazenie& wartosc);                                // a text stays as it is
 TWyrazenie Rzutuj(const TWyrazenie& wartosc, TTypPolaBazy typ, int rozmiar);  // cuts a text, unless the size is 0
 

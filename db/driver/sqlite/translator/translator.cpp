@@ -167,7 +167,7 @@ TPrzeklad TParserSQL::Update() {
     const TZapytanie nowe = TZapytanie{wartosci, u" FROM "_s + from + where, false, {}}.Opakowane(NowyAlias());
     return {u"UPDATE %1 AS cel SET %2%3 WHERE cel._rowid_ = %4"_s.arg(
                 cel.Sql, ListaSet(kolumny, nowe.Kolumny), nowe.Reszta, nowe.Kolumny.back().Sql),
-        true, cel.Sql, {}};
+        true, cel.Sql, {}, true};
 }
 
 TWyrazenia TParserSQL::Przypisania(const TZrodlo& cel, QStringList& kolumny) {

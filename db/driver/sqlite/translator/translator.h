@@ -33,6 +33,7 @@ struct TPrzeklad {
     bool Zapisuje = false;                // insert, update, delete
     QString Tabela;                       // the one that it writes to, by its NazwaSQLite
     std::vector<TKolumnaTabeli> Kolumny;  // of a select; ftUnknown only for a column that is always Null
+    bool Laczy = false;                   // an update with a join or a sub-select
 };
 
 // One select, insert, update or delete, also behind "with"; a semicolon may end it.

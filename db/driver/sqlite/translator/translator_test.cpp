@@ -231,7 +231,20 @@ TEST_F(Tlumacz, Rzutowania) {
                 u"1.50,1.23457e+006,12.35"},
             {u"cast(Kiedy as varchar) from Sad where Id = 2", u"Feb 29 2024 12:00AM"},
             {u"cast(Dzien as varchar), cast(Bajty as varchar), Flaga from Inne", u"2024-03-01,AB,1"},
-            {u"cast(cast(N'żЖ' as varbinary(max)) as nvarchar)", u"żЖ"}});
+            {u"cast(cast(N'żЖ' as varbinary(max)) as nvarchar)", u"żЖ"},
+            {u"cast(0x31 as int), cast(0xffff as smallint), cast(0x0102030405 as int)", u"49,-1,33752069"},
+            {u"format(12345.678e0, 'G15', 'en-US'), format(Kwota, '0.####', 'en-US'), "
+             u"format(Kiedy, 'yyyy-MM-dd HH:mm', 'en-US') from Sad where Id = 1",
+                u"12345.678,0.1,2024-01-31 10:05"}});
+}
+
+TEST_F(Tlumacz, BezCastPrzeksztalcaTylkoToCoSerwer) {
+    Sprawdz({{u"update Inne set Bajty = 'a'", u"błąd 257"}, {u"update Sad set Ile = Kiedy", u"błąd 257"},
+        {u"update Sad set Kod = Kwota", u"błąd 257"}, {u"update Inne set Dzien = 5", u"błąd 206"},
+        {u"update Inne set Pora = Dzien", u"błąd 206"},
+        {u"update Sad set Ile = :0", u"błąd 257", {DataParametru(2024, 1, 1)}},
+        {u"update Inne set Bajty = cast('a' as varbinary(max)), Mala = 0x05", u"1"},
+        {u"update Sad set Kiedy = Ile, Kwota = '1.5', Ile = cast(Kiedy as int) where Id = 1", u"1"}});
 }
 
 TEST_F(Tlumacz, Warunki) {
@@ -418,9 +431,10 @@ TEST_F(Tlumacz, OdmawiaINazywaKonstrukcje) {
         {u"select Kod collate Latin1_General_BIN from Sad", u"collate"},
         {u"select cast(1 as decimal(9, 2))", u"decimal"},
         {u"select convert(varchar, getdate(), 120)", u"convert ze stylem"},
-        {u"select dateadd(weekday, 1, getdate())", u"weekday"}, {u"select {fn now()}", u"fn"},
-        {u"select max(count(*)) from Sad", u"max z agregatu"}, {u"select 1 from Sad group by 1", u"GROUP BY"},
-        {u"select Id from Sad order by 2", u"ORDER BY"}, {u"select distinct Kod from Sad order by Id", u"DISTINCT"},
+        {u"select format(1e0, 'C', 'en-US')", u"format"}, {u"select dateadd(weekday, 1, getdate())", u"weekday"},
+        {u"select {fn now()}", u"fn"}, {u"select max(count(*)) from Sad", u"max z agregatu"},
+        {u"select 1 from Sad group by 1", u"GROUP BY"}, {u"select Id from Sad order by 2", u"ORDER BY"},
+        {u"select distinct Kod from Sad order by Id", u"DISTINCT"},
         {u"with r as (select 1 n union all select n from r) select * from r", u"rekurencyjne WITH"},
         {u"with x as (select * from Sad) delete from x", u"zapis do podzapytania"},
         {u"delete top (1) from Sad", u"top"}, {u"update Sad set Ile += 1", u"+"},

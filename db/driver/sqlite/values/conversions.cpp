@@ -76,13 +76,17 @@ TWartoscSQL ZUlamka(double liczba, TTypPolaBazy z, TTypPolaBazy na) {
     return WZakresie(__int128_t(z == ftFloat ? liczba : std::round(liczba)), na);
 }
 
+int BajtowCalkowitej(TTypPolaBazy typ) {
+    return typ == ftLargeint ? 8 : typ == ftSmallint ? 2 : typ == ftBoolean ? 1 : 4;
+}
+
 TWartoscSQL ZCalkowitej(qint64 liczba, TTypPolaBazy z, TTypPolaBazy na) {
     if (JestTypemTekstu(na)) return QString::number(liczba);
     if (JestTypemCalkowitym(na)) return WZakresie(liczba, na);
     if (na != ftBlob) return ZUlamka(double(liczba), ftFloat, na);
     QByteArray bajty(sizeof liczba, 0);
     qToBigEndian(liczba, bajty.data());
-    return bajty.last(z == ftLargeint ? 8 : z == ftSmallint ? 2 : z == ftBoolean ? 1 : 4);
+    return bajty.last(BajtowCalkowitej(z));
 }
 
 // By its digits: the double nearest to 1.00005 lies below the half.
@@ -117,8 +121,17 @@ TWartoscSQL ZTekstu(const QString& tekst, TTypPolaBazy z, TTypPolaBazy na) {
     return bajty;
 }
 
+qint64 CalkowitaZBajtow(const QByteArray& bajty, TTypPolaBazy na) {
+    quint64 liczba = 0;
+    for (const char bajt : bajty)
+        liczba = liczba << 8 | uchar(bajt);
+    if (na == ftBoolean) return liczba != 0;
+    return na == ftSmallint ? qint16(liczba) : na == ftLargeint ? qint64(liczba) : qint32(liczba);
+}
+
 TWartoscSQL ZBajtow(const QByteArray& bajty, TTypPolaBazy na) {
     if (na == ftBlob) return bajty;
+    if (JestTypemCalkowitym(na)) return CalkowitaZBajtow(bajty.right(BajtowCalkowitej(na)), na);
     if (JestTypem8Bitowym(na)) return PolskiAnsiNaString(bajty);
     QString tekst((bajty.size() + 1) / 2, QChar());
     qFromLittleEndian<quint16>(bajty.constData(), tekst.size(), tekst.data());  // an odd one ends in the array's zero
@@ -152,11 +165,20 @@ qint64 WZakresie(__int128_t liczba, TTypPolaBazy typ) {
     return qint64(liczba);
 }
 
-bool MoznaPrzeksztalcic(TTypPolaBazy z, TTypPolaBazy na) {
-    if (z == na || z == ftUnknown || JestTypemTekstu(z) || JestTypemTekstu(na)) return true;
-    if (z == ftBlob || na == ftBlob) return JestTypemCalkowitym(z);
-    if (z == ftDate || z == ftTime) return na == ftDateTime;
-    return true;
+TSposobPrzeksztalcenia SposobPrzeksztalcenia(TTypPolaBazy z, TTypPolaBazy na) {
+    const auto jesli = [](bool mozna, TSposobPrzeksztalcenia sposob = spSamoczynny) {
+        return mozna ? sposob : spZaden;
+    };
+    const bool zTekstu = JestTypemTekstu(z), naTekst = JestTypemTekstu(na);
+    if (z == na || z == ftUnknown) return spSamoczynny;
+    if (z == ftFmtMemo) return jesli(naTekst || na == ftBlob, spJawny);
+    if (na == ftFmtMemo) return jesli(zTekstu || z == ftBlob);
+    if (zTekstu) return na == ftBlob ? spJawny : spSamoczynny;
+    if (naTekst) return z == ftCurrency ? spJawny : spSamoczynny;
+    if (z == ftBlob || na == ftBlob) return jesli(JestTypemCalkowitym(z == ftBlob ? na : z));
+    if (z == ftDate || z == ftTime) return jesli(na == ftDateTime);
+    if (na == ftDate || na == ftTime) return jesli(z == ftDateTime);
+    return z == ftDateTime ? spJawny : spSamoczynny;
 }
 
 TWartoscSQL Przeksztalc(const TWartoscSQL& wartosc, TTypPolaBazy z, TTypPolaBazy na) {

@@ -11,7 +11,9 @@ constexpr double DzienZeroSerwera = 2;  // 1900-01-01: the date that the number 
 
 qint64 WZakresie(__int128_t liczba, TTypPolaBazy typ);  // of a whole type; any but 0 is the Boolean 1
 
-bool MoznaPrzeksztalcic(TTypPolaBazy z, TTypPolaBazy na);
+// Whether the server converts at all, only where CAST or CONVERT says so, or by itself.
+enum TSposobPrzeksztalcenia : quint8 { spZaden, spJawny, spSamoczynny };
+TSposobPrzeksztalcenia SposobPrzeksztalcenia(TTypPolaBazy z, TTypPolaBazy na);
 TWartoscSQL Przeksztalc(const TWartoscSQL& wartosc, TTypPolaBazy z, TTypPolaBazy na);
 
 // One of + - * / % on two numbers or dates of that type, neither of them Null.

@@ -1,6 +1,8 @@
 #include "db/driver/sqlite/values/functions.h"
+#include "base/core/number_text.h"
 #include "db/driver/error_numbers.h"
 #include "db/driver/sqlite/values/collation.h"
+#include <QRegularExpression>
 #include <cmath>
 #include <sqlite3.h>
 
@@ -37,6 +39,24 @@ TWartoscSQL Calc(const TArgumenty& a) { return Oblicz(a.Wartosc(0), a.Bajty(1).f
 // number, places
 TWartoscSQL Fixed(const TArgumenty& a) { return QString::number(a.Ulamek(0), 'f', int(a.Calkowita(1))); }
 TWartoscSQL Round(const TArgumenty& a) { return std::get<QString>(Fixed(a)).toDouble(); }
+
+// value, pattern, type
+TWartoscSQL FormatValue(const TArgumenty& a) {
+    QString wzor = a.Tekst(1);
+    if (a.Typ(2) == ftFloat) return QString::number(a.Ulamek(0), 'g', wzor.sliced(1).toInt()).toUpper();
+    if (a.Typ(2) == ftCurrency) {
+        static const QRegularExpression zbedne(uR"(\.?0+\z)"_s);
+        return FloatToStrF(plStala, KwotaZZapisu(a.Ulamek(0)), 4, UstawieniaProgramu()).remove(zbedne);
+    }
+    const TDateTime data = DataZZapisu(a.Ulamek(0));
+    const auto [rok, miesiac, dzien] = DecodeDate(data);
+    const auto [godzina, minuta, sekunda, ms] = DecodeTime(data);
+    const std::tuple<QStringView, int> czesci[] = {{u"yyyy", rok}, {u"MM", miesiac}, {u"dd", dzien}, {u"HH", godzina},
+        {u"mm", minuta}, {u"ss", sekunda}, {u"fff", ms}};
+    for (const auto& [czesc, liczba] : czesci)
+        wzor.replace(czesc.toString(), QString::number(liczba).rightJustified(czesc.size(), u'0'));
+    return wzor;
+}
 
 // An amount in ten-thousandths, in which sums are exact, and back.
 TWartoscSQL Units(const TArgumenty& a) { return KwotaZZapisu(a.Ulamek(0)).Skala; }
@@ -138,6 +158,7 @@ constexpr TFunkcja Funkcje[] = {
     {"qv_calc", 4, Calc},
     {"qv_fixed", 2, Fixed},
     {"qv_round", 2, Round},
+    {"qv_format", 3, FormatValue},
     {"qv_units", 1, Units},
     {"qv_money", 1, Money},
     {"qv_cut", 3, Cut},
