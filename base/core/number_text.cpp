@@ -96,6 +96,8 @@ Currency Currency::ZDouble(double liczba) {
     return *kwota;
 }
 
+void Currency::ZglosPozaZakresem() { throw EConvertError(u"kwota poza zakresem"_s); }
+
 std::optional<Currency> TryStrToCurr(QStringView tekst, const TFormatSettings& ustawienia) {
     const TBajtyLiczby bajty = BajtyLiczby(tekst, ustawienia.DecimalSeparator);
     const auto liczba = Zmiennoprzecinkowo(bajty);

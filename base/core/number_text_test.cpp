@@ -65,6 +65,15 @@ TEST(Liczby, KwotaMaWszystkieCyfry) {
     EXPECT_EQ(Currency::ZDouble(-0.09375).Skala, -938);
     EXPECT_THROW(Currency::ZDouble(1e15), EConvertError);
     EXPECT_THROW(Currency::ZDouble(std::nan("")), EConvertError);
+
+    // What does not fit is no other amount.
+    const Currency najwieksza = Currency::ZeSkali(std::numeric_limits<qint64>::max());
+    const Currency najmniejsza = Currency::ZeSkali(std::numeric_limits<qint64>::min());
+    for (const std::function<Currency()>& dzialanie : {std::function<Currency()>([=] { return najwieksza + 1; }),
+             {[=] { return najmniejsza - 1; }}, {[=] { return -najmniejsza; }}, {[=] { return najwieksza * 2; }},
+             {[=] { return Currency(922'337'203'685'478); }}, {[=] { return Currency(quint64(1) << 63); }}})
+        EXPECT_THROW(dzialanie(), EConvertError);
+    EXPECT_EQ((najmniejsza + najwieksza).Skala, -1);
 }
 
 TEST(Liczby, PostacOgolna) {

@@ -88,6 +88,7 @@ int TVariant::JakoInteger() const {
 Currency TVariant::JakoCurrency() const {
     const TVariant& cel = Cel();
     if (cel.FTyp == varCurrency) return Currency::ZeSkali(std::get<qint64>(cel.FTresc));
+    if (cel.Calkowity()) return cel.JakoInt64();
     return cel.Tekstowy() ? TekstNaCurrency(cel.JakoTekst()) : Currency::ZDouble(cel.JakoDouble());
 }
 

@@ -112,6 +112,7 @@ TEST(Wartosci, ZamieniajaSieWedlugUzytkownika) {
     }
     EXPECT_EQ(TVariant(u"2024-03-07").JakoDataCzas(), data);
     EXPECT_EQ(TVariant(u"0,35").JakoCurrency().Skala, 3500);
+    EXPECT_EQ(TVariant(99'999'999'999'999).JakoCurrency().Skala, 999'999'999'999'990'000);  // more than a double holds
     EXPECT_EQ(TVariant(u"ś").JakoBajty(), QByteArray("\x9C"));
     EXPECT_TRUE(TVariant(u"tak").JakoBoolean());
     EXPECT_FALSE(TVariant(0.0).JakoBoolean());

@@ -19,8 +19,9 @@ static QStringView BezPrefiksu(QStringView nazwa) { return nazwa.sliced(nazwa.in
 
 static void SprawdzNazweKorzenia(const TObiektBazowy& korzen, const QString& nazwa) {
     const auto* obiekt = Jako<TObiekt>(&korzen);
-    if (korzen.MoznaCzytacDaneTypu(u'T' + nazwa) || korzen.MoznaCzytacDaneTypu(nazwa)) return;
-    if (obiekt && BezPrefiksu(nazwa).compare(BezPrefiksu(obiekt->AliasXMLPolaNr(-1)), Qt::CaseInsensitive) == 0) return;
+    const QString prosta = BezPrefiksu(nazwa).toString();
+    if (korzen.MoznaCzytacDaneTypu(u'T' + prosta) || korzen.MoznaCzytacDaneTypu(prosta)) return;
+    if (obiekt && prosta.compare(BezPrefiksu(obiekt->AliasXMLPolaNr(-1)), Qt::CaseInsensitive) == 0) return;
     throw EQVObcyTypError(nazwa, korzen.Klasa().Nazwa().toString());
 }
 
@@ -41,8 +42,9 @@ static void WczytajListe(TListaObiektow& lista, TOdczytywaczXML& odczytywacz, QB
         const QByteArray nazwa = parser.TokenString();
         if (nazwaElementow.isEmpty()) {
             const QByteArray klasa = lista.TypObiektowListy().Nazwa().toLatin1();
+            const QByteArray prosta = nazwa.sliced(nazwa.indexOf(':') + 1);
             const bool znana =
-                nazwa.compare("Item", Qt::CaseInsensitive) == 0 || nazwa.compare(klasa, Qt::CaseInsensitive) == 0;
+                prosta.compare("Item", Qt::CaseInsensitive) == 0 || prosta.compare(klasa, Qt::CaseInsensitive) == 0;
             if (!znana) throw EQVObcyTypError(odczytywacz.Przekoduj(nazwa), QString::fromLatin1(klasa));
             nazwaElementow = nazwa;
         } else if (nazwa != nazwaElementow) {

@@ -130,9 +130,9 @@ public:
     virtual void ZapiszBoolean(bool wartosc);
     virtual void ZapiszRef(const TObiektBazowy* cel);
 
-    // These look the same everywhere, and stand without quotes.
+    // These stand without quotes.
     void ZapiszInt(qint64 liczba);
-    void ZapiszDouble(double liczba);  // an error for what is no number: nobody could read it
+    virtual void ZapiszDouble(double liczba);  // an error for what is no number: nobody could read it
     void ZapiszCurrency(Currency kwota);
 
     // Before the text of a date is written: beyond the years 1-9999 it has none, and that is an error.

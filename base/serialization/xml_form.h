@@ -18,7 +18,8 @@ enum TTypZapisuXML : quint8 {
     tzxDomyslny,   // the standard one
     tzxWierszowy,  // plain fields are elements, except those that their class makes attributes
     tzxStandard,   // plain fields are attributes
-    // The same for other systems: Booleans are 1 and 0, control characters are dropped, texts of lists are attributes.
+    // The same for other systems: Booleans are 1 and 0, control characters are dropped, texts of lists are attributes,
+    // fractions are written without an exponent, and a nested object that writes no field has no element.
     tzxVizovo,  // elements of lists tell their position: PozId="1"
     tzxOSOZ,    // ItemId="1"
     tzxECS,
@@ -54,6 +55,7 @@ public:
     void ZapiszTekst(QStringView tekst) override;
     void ZapiszBajty(QByteArrayView bajty) override;
     void ZapiszBoolean(bool wartosc) override;
+    void ZapiszDouble(double liczba) override;
     QByteArray Przekoduj(QStringView tekst) const;  // in the document's encoding, without escaping
 
     // One value of a list: <Kody>a</Kody>, or <Kody PozId="1" Txt="a"/>. The second and the following stand on a
@@ -80,6 +82,8 @@ protected:
     virtual QByteArray DajNaglowekXML() const;  // %s is the encoding
 
 private:
+    bool DlaInnychSystemow() const { return TypZapisuXML >= tzxVizovo; }
+    bool MaCoZapisac(const TPole* pole);
     TMiejsceWXML MiejscePola(const TObiekt& obiekt, int nrPola, const TPlanPola* plan) const;
     void NapotkanoObiekt(const TObiekt& obiekt) override;
     void UstalPrefiksy(const TObiekt* korzen);

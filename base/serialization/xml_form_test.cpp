@@ -43,6 +43,7 @@ class TKwota : public TObiekt {
     KLASA(TKwota, TObiekt);
     POLE(0, Waluta, TPoleString);
     POLE(1, _Value_, TPoleDouble);
+    POLE(2, Pewna, TPoleBoolean, .zapisywane = false);
 };
 KLASA_DEF(TKwota);
 
@@ -491,6 +492,44 @@ TEST(FormaXML, PrzestrzenieNazw) {
     TKolekcjaObiektow kolekcja;  // no class of its own decides on the prefixes
     kolekcja.DodajObiekt(Klonuj(obiekt));
     EXPECT_TRUE(Zapisz(kolekcja).contains("<KolekcjaObiektow xmlns:p=\"w\" xmlns:qv1=\"z\">"));
+}
+
+// Other systems choose prefixes as they like. A name in XML need not be that of the field.
+TEST(FormaXML, CzytaNazwyZKazdymPrefiksem) {
+    TPrzesylka przesylka;
+    EXPECT_TRUE(Wczytaj(przesylka,
+        "<n:Przesylka xmlns:n='urn:a' n:ID='7' n:Numer='5'><n:Id>P</n:Id><n:Zawartość>x</n:Zawartość>"
+        "<n:Poprzednia>7</n:Poprzednia></n:Przesylka>"));
+    EXPECT_EQ(przesylka.Opis(), u"x"_s);
+    EXPECT_EQ(przesylka.Numer(), 5);
+    EXPECT_EQ(przesylka.Id(), u"P"_s);  // the attribute ID is the identifier of the object
+    EXPECT_EQ(przesylka.Poprzednia(), &przesylka);
+
+    TListaTowarow towary;
+    EXPECT_TRUE(Wczytaj(towary, "<n:ArrayOfTTowar><n:TTowar Ilosc='2'/><n:TTowar/></n:ArrayOfTTowar>"));
+    EXPECT_EQ(towary.GetIleObiektow(), 2);
+}
+
+// Strict readers refuse an element without content and an exponent. Stored documents and workbooks keep both.
+TEST(FormaXML, InneSystemyDostajaTylkoToCoMaTresc) {
+    TPrzesylka przesylka;
+    przesylka.Kwota().SetPewna(true);  // is not stored
+    const auto dokument = [&](TTypZapisuXML typ) {
+        return Zapisz(przesylka, Uklad(typ)).sliced(Naglowek.size()).replace("\r\n", "");
+    };
+    for (const TTypZapisuXML typ : {tzxStandard, tzxWierszowy})
+        EXPECT_EQ(dokument(typ), "<Przesylka><Kwota/></Przesylka>") << typ;
+    for (const TTypZapisuXML typ : {tzxVizovo, tzxOSOZ, tzxECS})
+        EXPECT_EQ(dokument(typ), "<Przesylka/>") << typ;
+
+    const std::pair<double, QByteArray> liczby[] = {
+        {0.00005, "0.00005"}, {-1.5e17, "-150000000000000000"}, {0.1, "0.1"}, {12, "12"}, {0, "0"}};
+    for (const auto& [liczba, tekst] : liczby) {
+        przesylka.Kwota().Set_Value_(liczba);
+        EXPECT_EQ(dokument(tzxVizovo), "<Przesylka><Kwota>" + tekst + "</Kwota></Przesylka>");
+    }
+    przesylka.Kwota().Set_Value_(0.00005);
+    EXPECT_EQ(dokument(tzxStandard), "<Przesylka><Kwota>5E-5</Kwota></Przesylka>");
 }
 
 TEST(FormaXML, SzerokiTekstWracaZDokumentuOPodanymKodowaniu) {

@@ -1,3 +1,4 @@
+#include "base/core/number_text.h"
 #include "base/model/objects/paths.h"
 #include "base/serialization/utf8_writer.h"
 #include "base/serialization/xml_form.h"
@@ -20,7 +21,16 @@ void TZapisywaczXML::ZapiszObiekt(const TObiektBazowy& obiekt, QByteArrayView) {
 
 bool TZapisywaczXML::CzyZapisacPoleObiektu(const TObiekt& obiekt, int nrPola) {
     if (!TZapisywaczTekstuZRef::CzyZapisacPoleObiektu(obiekt, nrPola)) return false;
-    return CzyZapisacPole || !BezPomijanych || !obiekt.PominPoleWXML(nrPola, *this);
+    if (CzyZapisacPole) return true;
+    return !(BezPomijanych && obiekt.PominPoleWXML(nrPola, *this)) && MaCoZapisac(obiekt.PoleLubNic(nrPola));
+}
+
+bool TZapisywaczXML::MaCoZapisac(const TPole* pole) {
+    const auto* obiekt = DlaInnychSystemow() ? Jako<TObiekt>(pole) : nullptr;
+    if (!obiekt) return true;
+    for (int nrPola = 0; nrPola <= obiekt->OstUzywanePole(); ++nrPola)
+        if (CzyZapisacPoleObiektu(*obiekt, nrPola)) return true;
+    return false;
 }
 
 TMiejsceWXML TZapisywaczXML::MiejscePola(const TObiekt& obiekt, int nrPola, const TPlanPola* plan) const {
@@ -44,7 +54,7 @@ TZapisywaczXML::TPolaXML TZapisywaczXML::DajPolaDoZapisu(const TObiekt& obiekt) 
     TPolaXML pola;
     const bool wgPlanu = obiekt.Klasa().StaleOdpowiedziWXML();
     DlaPolDoZapisu(obiekt, [&](int nrPola, const TPole& pole, const TPlanPola* plan) {
-        if (plan && BezPomijanych && obiekt.PominPoleWXML(nrPola, *this)) return;
+        if (plan && ((BezPomijanych && obiekt.PominPoleWXML(nrPola, *this)) || !MaCoZapisac(&pole))) return;
         if (!wgPlanu) plan = nullptr;
         pola.push_back({nrPola, MiejscePola(obiekt, nrPola, plan), &pole, plan});
     });
@@ -58,7 +68,7 @@ QByteArray TZapisywaczXML::Przekoduj(QStringView tekst) const {
 }
 
 void TZapisywaczXML::ZapiszTekst(QStringView tekst) {
-    const TOpcjeZnakowXML opcje = {Znormalizowany, TypZapisuXML >= tzxVizovo};
+    const TOpcjeZnakowXML opcje = {Znormalizowany, DlaInnychSystemow()};
     if (KodowanieXML != tkxUTF8) return ZapiszTxt(KodujZnakiXMLAnsi(Przekoduj(tekst), opcje));
     const auto zabroniony = [](QChar znak) { return znak.unicode() >= 0xFFFE; };  // XML has no way to hold these two
     if (std::any_of(tekst.begin(), tekst.end(), zabroniony)) {
@@ -73,18 +83,26 @@ void TZapisywaczXML::ZapiszTekst(QStringView tekst) {
 void TZapisywaczXML::ZapiszBajty(QByteArrayView bajty) { ZapiszTekst(PolskiAnsiNaString(bajty)); }
 
 void TZapisywaczXML::ZapiszBoolean(bool wartosc) {
-    if (TypZapisuXML >= tzxVizovo) {
+    if (DlaInnychSystemow()) {
         ZapiszTxt(wartosc ? "1" : "0");
     } else {
         ZapiszTxt(wartosc ? "true" : "false");
     }
 }
 
+// Their decimal types know no exponent.
+void TZapisywaczXML::ZapiszDouble(double liczba) {
+    const TCyfry cyfry(liczba);
+    if (!DlaInnychSystemow() || cyfry.Nazwa) return TZapisywaczTekstuZRef::ZapiszDouble(liczba);
+    const int miejsc = std::max(cyfry.Ile - cyfry.Calkowitych, 0);
+    ZapiszTxt(FloatToStrF(plStala, cyfry, miejsc, UstawieniaProgramu()).toLatin1());
+}
+
 void TZapisywaczXML::ZapiszElementListy(QByteArrayView nazwa, int nrElementu, QStringView tekst) {
     if (nrElementu > 0) NowaLinia();
     ZapiszTxt("<");
     ZapiszTxt(nazwa);
-    if (TypZapisuXML >= tzxVizovo) {
+    if (DlaInnychSystemow()) {
         ZapiszTxt(AtrybutPozycji(nrElementu) + " Txt=\"");
         ZapiszTekst(tekst);
         ZapiszTxt("\"/>");

@@ -1,5 +1,4 @@
 #include "base/text/sql_conditions.h"
-#include <QStringList>
 #include <algorithm>
 
 using namespace Qt::StringLiterals;
@@ -15,19 +14,34 @@ public:
             FCzesci += FPole + u" between "_s + QString::number(pierwsza) + u" and "_s + QString::number(ostatnia);
             return;
         }
-        for (qint64 liczba = pierwsza; liczba <= ostatnia; ++liczba) {
-            if (FLista.size() == FNajwiecejNaLiscie) ZakonczListe();
-            FLista += QString::number(liczba);
-        }
+        for (qint64 liczba = pierwsza; liczba <= ostatnia; ++liczba)
+            Dodaj(QString::number(liczba));
     }
 
+    void Dodaj(const QString& wartosc) {
+        if (FLista.size() == FNajwiecejNaLiscie) ZakonczListe();
+        FLista += wartosc;
+    }
+
+    // Databases limit how deep a chain of "or" may get, so a long one is made of shorter ones.
     QString DajWynik() {
+        constexpr qsizetype najdluzszy = 300;
         ZakonczListe();
-        const QString warunek = FCzesci.join(u" or ");
-        return FCzesci.size() > 1 ? u'(' + warunek + u')' : warunek;
+        while (FCzesci.size() > najdluzszy) {
+            QStringList grupy;
+            for (qsizetype nr = 0; nr < FCzesci.size(); nr += najdluzszy)
+                grupy += Polacz(FCzesci.mid(nr, najdluzszy));
+            FCzesci = grupy;
+        }
+        return Polacz(FCzesci);
     }
 
 private:
+    static QString Polacz(const QStringList& czesci) {
+        const QString warunek = czesci.join(u" or ");
+        return czesci.size() > 1 ? u'(' + warunek + u')' : warunek;
+    }
+
     // Compares what both would add to the text. A list that is open already has its frame paid.
     bool LepiejZakresem(qint64 pierwsza, qint64 ostatnia) const {
         constexpr qsizetype tyleCoZakres = 12;
@@ -63,5 +77,12 @@ QString WarunekSQLDlaListyLiczb(QStringView pole, std::vector<int> liczby, int n
         warunek.DodajCiag(*pierwsza, *ostatnia);
         pierwsza = ostatnia + 1;
     }
+    return warunek.DajWynik();
+}
+
+QString WarunekSQLDlaListyWartosci(QStringView pole, const QStringList& wartosci, int najwiecejNaLiscie) {
+    TWarunek warunek(pole, najwiecejNaLiscie);
+    for (const QString& wartosc : wartosci)
+        warunek.Dodaj(wartosc);
     return warunek.DajWynik();
 }

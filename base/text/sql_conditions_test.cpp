@@ -25,3 +25,16 @@ TEST(WarunkiSQL, ListaLiczb) {
     for (const auto& [liczby, warunek, najwiecej] : przypadki)
         EXPECT_EQ(WarunekSQLDlaListyLiczb(u"f", liczby, najwiecej), warunek);
 }
+
+// An embedded database refuses a condition more than 1000 deep, and each "or" is a level.
+TEST(WarunkiSQL, DlugieNieSaGlebokie) {
+    std::vector<int> liczby;
+    for (int nr = 0; nr < 20'000; ++nr)
+        liczby.push_back(nr + nr / 10);
+    const QString warunek = WarunekSQLDlaListyLiczb(u"f", liczby, 1000);
+    int najdluzszy = 0;
+    for (const QString& czesc : warunek.split(u')'))
+        najdluzszy = std::max(najdluzszy, int(czesc.section(u'(', -1).count(u" or ")));
+    EXPECT_LT(najdluzszy, 500);
+    EXPECT_EQ(warunek.count(u"between"), 2000);
+}

@@ -1,6 +1,7 @@
 // Reading and browsing. Editing stands in table_editing.cpp.
 #include "db/tables/table.h"
 #include "db/driver/direct_calls.h"
+#include "db/tables/derived_query.h"
 #include <QScopeGuard>
 
 static QStringList NazwyPol(const QString& pola) { return QString(pola).remove(u' ').split(u';', Qt::SkipEmptyParts); }
@@ -87,7 +88,8 @@ TTabelaBazy::TTekstZWartosciami TTabelaBazy::Zapytanie(bool zPorzadkiem) const {
     }
     if (warunki.isEmpty() && zPorzadkiem) return tekst;
 
-    const auto [zrodlo, porzadek] = RozdzielPorzadek(tekst.Sql);
+    const auto [zapytanie, porzadekZapytania] = RozdzielPorzadek(tekst.Sql);
+    const auto [zrodlo, porzadek] = JakoWewnetrzne(zapytanie, porzadekZapytania);
     tekst.Sql =
         warunki.isEmpty() ? zrodlo : Format(u"select * from (%s) as t where %s", {zrodlo, warunki.join(u" and ")});
     if (zPorzadkiem && !porzadek.isEmpty()) tekst.Sql += u" ORDER BY "_s + porzadek;

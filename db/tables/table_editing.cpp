@@ -184,7 +184,8 @@ void TTabelaBazy::WczytajRekord() {
         return;
     }
     for (size_t nr = 0; nr < FIleKolumnZapytania; ++nr)
-        if (const int wWyniku = NrONazwie(wynik->Kolumny(), FKolumny[nr].Nazwa); wWyniku >= 0)
+        if (const int wWyniku = Options.FullRefresh ? int(nr) : NrONazwie(wynik->Kolumny(), FKolumny[nr].Nazwa);
+            wWyniku >= 0)
             FWiersze[FBiezacy][nr] = wynik->Wiersz()[wWyniku];
     Wylicz();
 }

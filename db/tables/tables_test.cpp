@@ -165,6 +165,20 @@ TEST_F(Tabele, FiltrWidziPolaWyliczane) {
     EXPECT_EQ(Kolumna(Tabela, u"Razy10"), u"20");
 }
 
+// Inside of another query the server takes no name twice, and the outer one does not know the aliases.
+TEST_F(Tabele, FiltrujeZapytanieOPowtorzonychNazwach) {
+    Tabela.Close();
+    Tabela.SQL = u"select a.id, b.id*10 as id, a.Dzien from T a, T b where a.id=b.id order by a.Dzien desc, b.id*10"_s;
+    Tabela.Options.FetchAll = Tabela.Options.QueryRecCount = false;
+    Tabela.Open();
+    EXPECT_EQ(Tabela.LiczbaRekordow(false), 3);
+    Tabela.Close();
+    Tabela.Filter = u"id > 1"_s;
+    Tabela.Filtered = true;
+    Tabela.Open();
+    EXPECT_EQ(Kolumna(Tabela), u"2 3"_s);
+}
+
 TEST_F(Tabele, KlonyGrupySaPowiazaneJakOryginaly) {
     WykonajWprost(Polaczenie, u"create table D (id int, Rodzic int); insert into D values (7,1), (8,2), (9,2)"_s);
     TQVMSSQLDataSet detal;

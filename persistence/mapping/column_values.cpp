@@ -29,6 +29,7 @@ void PrzepiszLogiczna(TObiekt& obiekt, int nrPola, IQVFieldRO& kolumna) {
     obiekt.Pisz<TPoleBoolean>(nrPola, WartoscLogiczna(kolumna));
 }
 
+// A date of 0 stands for none. A time of 0 is midnight.
 void PrzepiszDate(TObiekt& obiekt, int nrPola, IQVFieldRO& kolumna) {
     if (const TDateTime data = kolumna.AsDateTime(); data.Dni > 0) obiekt.Pisz<TPoleDateTimeBazowe>(nrPola, data);
 }
@@ -56,6 +57,7 @@ constexpr TOdczytKlasy Odczyty[] = {
     {TPoleCurrency::KlasaStat, Przepisz<TPoleCurrency, &IQVFieldRO::AsCurrency>},
     {TPoleDouble::KlasaStat, Przepisz<TPoleDouble, &IQVFieldRO::AsFloat>},
     {TPoleBoolean::KlasaStat, PrzepiszLogiczna},
+    {TPoleTime::KlasaStat, Przepisz<TPoleTime, &IQVFieldRO::AsDateTime>},
     {TPoleDateTimeBazowe::KlasaStat, PrzepiszDate},
     {TPoleSmallint::KlasaStat, Przepisz<TPoleSmallint, &IQVFieldRO::AsInteger>},
     {TPoleByte::KlasaStat, Przepisz<TPoleByte, &IQVFieldRO::AsInteger>},

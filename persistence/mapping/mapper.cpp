@@ -226,11 +226,15 @@ QString TMaperObiektTabelaDB::PrefiksKolumny(const TPoleMaperaBazoweDB& pole) co
 
 void TMaperObiektTabelaDB::DajSortowanie(const TQVListaDaneSortowania* sortowanie, TStringList& pozycje) const {
     pozycje.Clear();
+    QStringList kolumny;
     for (const TQVDaneSortowania& klucz : ListaLubPusta(sortowanie)) {
         const QString sciezka = klucz.SciezkaPola();
         const TPoleMaperaBazoweDB& pole = DajPoleDBWg(sciezka.isEmpty() ? TStala(klucz.IndeksPola()) : sciezka);
-        if (JestPusty(pole.PoleDB())) continue;
-        pozycje.Add(PrefiksKolumny(pole) + pole.PoleDB() + (klucz.Desc() ? u" desc"_s : QString()));
+        const QString kolumna = PrefiksKolumny(pole) + pole.PoleDB();
+        // A second mention would change nothing, and the server refuses it.
+        if (JestPusty(pole.PoleDB()) || kolumny.contains(kolumna, Qt::CaseInsensitive)) continue;
+        kolumny += kolumna;
+        pozycje.Add(kolumna + (klucz.Desc() ? u" desc"_s : QString()));
     }
 }
 

@@ -114,6 +114,8 @@ TEST_F(Mapowanie, WyborKolumn) {
     TQVListaDaneSortowania sortowanie;
     sortowanie.Inicjuj({T::nrData, T::nrNumer, T::nrdbID}, {rsRosnaco, rsRosnaco, rsMalejaco});
     EXPECT_EQ(Maper.DajSortowanie(&sortowanie), u"Order by Nr+1, a.Id desc");
+    sortowanie.Inicjuj({T::nrdbID, T::nrNumer, T::nrdbID}, {rsRosnaco, rsRosnaco, rsMalejaco});
+    EXPECT_EQ(Maper.DajSortowanie(&sortowanie), u"Order by a.Id, Nr+1");  // the server takes no column twice
 }
 
 TEST_F(Mapowanie, TekstyIWartosciZapisuSieZgadzaja) {
@@ -170,6 +172,24 @@ TEST_F(Mapowanie, NullIZerowaDataNieZmieniajaPola) {
     EXPECT_EQ(dostawa.dbID(), 3);
     EXPECT_EQ(dostawa.Data(), EncodeDate(2024, 1, 2));
     EXPECT_EQ(TrescBledu([&] { Wczytaj(dostawa, u"select 1, 0, 1"_s); }), u"Brak pola Nie.Ma");
+}
+
+namespace {
+
+class TZmiana : public TObiektDB {
+    KLASA(TZmiana, TObiektDB);
+    POLE(3, Poczatek, TPoleTime);
+};
+KLASA_DEF(TZmiana);
+
+}  // namespace
+
+TEST_F(Mapowanie, PolnocJestGodzina) {
+    Maper.SetKlasaObiektu(&TZmiana::KlasaStat());
+    Maper.DodajPole(TZmiana::nrPoczatek, u"Poczatek"_s);
+    TZmiana zmiana;
+    Wczytaj(zmiana, u"select cast('00:00' as time)"_s);
+    EXPECT_TRUE(zmiana.GetMaWartosc(TZmiana::nrPoczatek));
 }
 
 TEST(MetaDok, DaneDokumentu) {

@@ -1,6 +1,7 @@
 #include "persistence/queries/filter_to_sql.h"
 #include "base/core/value_texts.h"
 #include "base/records/view_data.h"
+#include "base/text/sql_conditions.h"
 #include "persistence/mapping/mapper.h"
 #include "persistence/sql/sql_query.h"
 
@@ -110,15 +111,32 @@ private:
     }
 
     void In(const TQVValueList& argumenty) {
+        if (argumenty.Count() == 0)  // false, as in memory: "in (null)" is unknown, and so would be its negation
+            return ZamiastPola(u"(0 = 1)"_s);
+        if (argumenty.QVParamRef() && FNrParametru + argumenty.Count() > NajwiecejWartosciNaListach)
+            return ZamiastPola(WTresci(FTokeny.sliced(FPoczatekPola).join(u' '), argumenty));
         QStringList wartosci;
         for (const TQVValue& argument : argumenty)
             wartosci += Wartosc(argument, argumenty.QVParamRef());
-        if (wartosci.isEmpty()) {  // false, as in memory: "in (null)" is unknown, and so would be its negation
-            FTokeny.resize(FPoczatekPola);
-            FTokeny += u"(0 = 1)"_s;
-            return;
-        }
         FTokeny << u"in ("_s << wartosci.join(argumenty.QVParamRef() ? u", "_s : u" , "_s) << u")"_s;
+    }
+
+    void ZamiastPola(const QString& warunek) {
+        FTokeny.resize(FPoczatekPola);
+        FTokeny += warunek;
+    }
+
+    QString WTresci(const QString& kolumna, const TQVValueList& argumenty) {
+        std::vector<int> liczby;
+        QStringList wartosci;
+        for (const TQVValue& argument : argumenty) {
+            const TVariant wartosc = argument.GetHasValue() ? argument.GetAsVariant() : TVariant();
+            if (wartosc.Calkowity() && std::in_range<int>(wartosc.JakoInt64())) liczby.push_back(wartosc.JakoInteger());
+            wartosci += Wartosc(argument, false);
+        }
+        return std::ssize(liczby) == wartosci.size()
+            ? WarunekSQLDlaListyLiczb(kolumna, std::move(liczby), NajwiecejNaLiscieSQL)
+            : WarunekSQLDlaListyWartosci(kolumna, wartosci, NajwiecejNaLiscieSQL);
     }
 
     void Funkcja(int typ) {

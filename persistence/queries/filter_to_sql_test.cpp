@@ -65,18 +65,26 @@ TEST_F(FiltrWSQL, TeSameWierszeWPamieciIWBazie) {
         QStringView Tekst, Numery;
         TArrayOfVariant Parametry = {};
     };
+    TArrayOfVariant liczby, teksty;  // more than a server takes as parameters
+    for (int nr = 0; nr < 3000; ++nr) {
+        liczby.emplace_back(nr * 3 - 3000);
+        teksty.emplace_back(u"O'%1"_s.arg(nr));
+    }
+    teksty.emplace_back(u"ABC");
     const TPytanie pytania[] = {{u"nr >= 2 and nr < 4", u"2 3"}, {u"kod = ABC", u"1"}, {u"kod = null", u"4"},
         {u"upper(kod) <> null", u"1 2 3"}, {u"dzien = :d", u"4", {TVariant::Null()}}, {u"nr > null", u""},
         {u"upper(kod) like 'AB%'", u"1 2"}, {u"kod like :p", u"3", {u"%'Br%"}}, {u"kod = 'O''Brien from X'", u"3"},
         {u"masa in ('1,5', 7)", u"1"}, {u"nr in (:l) or kod = :k", u"1 2 4", {TArrayOfVariant{1, 4}, u"abc"}},
         {u"nr in (:l)", u""}, {u"not (nr in (:l))", u"1 2 3 4"}, {u"nr > 2 and not upper(kod) in (:l)", u"3 4"},
-        {u"dzien > '2024-01-01'", u"2 3"}, {u"dzien <= :d", u"1 2", {EncodeDate(2024, 6, 1)}},
-        {u"pilna = true", u"1 3"}, {u"not (nr = 1 or nr = 2) and masa > 2", u"3"}, {u"nr * 2 - -1 > 6", u"3 4"},
-        {u"opis = 'Жук'", u"1"}, {u"opis = :o", u"2", {u"Łódź"}}, {u"glowny.ilosc = 9", u"2"},
-        {u"kod = 'x'' or 1=1 --'", u""}, {u"kod = ';drop/*:0?' or nr = :n", u"2", {2}},
-        {u"opis = :o", u"", {u"' or ''='"}}};
+        {u"not nr in (:l) and nr > :n", u"2 4", {liczby, 1}},
+        {u"upper(kod) in (:l) or nr = 4", u"1 2 4", {TVariant(teksty)}}, {u"dzien > '2024-01-01'", u"2 3"},
+        {u"dzien <= :d", u"1 2", {EncodeDate(2024, 6, 1)}}, {u"pilna = true", u"1 3"},
+        {u"not (nr = 1 or nr = 2) and masa > 2", u"3"}, {u"nr * 2 - -1 > 6", u"3 4"}, {u"opis = 'Жук'", u"1"},
+        {u"opis = :o", u"2", {u"Łódź"}}, {u"glowny.ilosc = 9", u"2"}, {u"kod = 'x'' or 1=1 --'", u""},
+        {u"kod = ';drop/*:0?' or nr = :n", u"2", {2}}, {u"opis = :o", u"", {u"' or ''='"}}};
     for (const auto& [tekst, numery, parametry] : pytania) {
         const auto sql = Przetlumacz(tekst, parametry);
+        EXPECT_LE(sql->DajParametry().size(), 2098U);
         const QString zapytanie = u"select Nr from P t "_s + sql->GetWarunki() + u" order by Nr"_s;
         EXPECT_EQ(Reszta(baza.Otworz(polaczenie, zapytanie, sql->DajParametry())), numery) << tekst;
         EXPECT_EQ(Numery(Filtr), numery) << tekst;

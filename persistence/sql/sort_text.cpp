@@ -68,3 +68,26 @@ bool PoprawnyTekstSortowania(QStringView tekst) {
         if (!czytnik.Wez(u',')) return false;
     }
 }
+
+static QString KolumnaPozycji(QStringView pozycja) {
+    QString kolumna = pozycja.toString().simplified().toLower();
+    for (const QStringView kierunek : {u" asc", u" desc"})
+        if (kolumna.endsWith(kierunek)) kolumna.chop(kierunek.size());
+    return kolumna.remove(u' ');
+}
+
+QString BezPowtorzenWSortowaniu(const QString& tekst) {
+    QStringList kolumny, pozycje;
+    int glebokosc = 0;
+    for (qsizetype od = 0, nr = 0; nr <= tekst.size(); ++nr) {
+        const QChar znak = nr < tekst.size() ? tekst[nr] : QChar(u',');
+        glebokosc += int(znak == u'(') - int(znak == u')');
+        if (znak != u',' || (glebokosc > 0 && nr < tekst.size())) continue;
+        const QString pozycja = tekst.sliced(od, nr - od), kolumna = KolumnaPozycji(pozycja);
+        od = nr + 1;
+        if (kolumny.contains(kolumna)) continue;
+        kolumny += kolumna;
+        pozycje += pozycja;
+    }
+    return pozycje.join(u',');
+}

@@ -28,7 +28,7 @@ void TZapytSQL::GenerujSortSQL() {
     FSort.clear();
     if (CzyFragmentPusty(sort)) return;
     if (!PoprawnyTekstSortowania(sort)) ZglosBladFmt(u"Niedozwolony tekst sortowania: %s", {sort});
-    FSort = u"Order by "_s + sort;
+    FSort = u"Order by "_s + BezPowtorzenWSortowaniu(sort);
 }
 
 bool TZapytSQL::JestQVOF() const {
@@ -225,7 +225,7 @@ void TZapytSQL::DodajZakres(
     if (!od.Pusty()) DodajZParametrem((obie ? u"("_s : QString()) + poleDBOd + u" >= "_s, od);
     if (granica.Pusty()) return;
     const auto przywroc = qScopeGuard([this, poprzedni = FAktTypZlacz] { FAktTypZlacz = poprzedni; });
-    FAktTypZlacz = twzsAnd;
+    if (obie) FAktTypZlacz = twzsAnd;  // within the range, not between it and its neighbour
     const QString koniec = obie ? u")"_s : QString();
     daty ? DodajGornaGranice(poleDBDo, granica, koniec) : DodajZParametrem(poleDBDo + u" <= "_s, granica, koniec);
 }
@@ -252,6 +252,9 @@ void TZapytSQL::SQLZakresDat(int indeksZakresu, const QString& poleDBOd, const Q
 }
 
 void TZapytSQL::SQLZakresLiczb(int indeksOd, int indeksDo, const QString& poleDB) {
+    // Joined by OR, both ends together would mean every number.
+    if (FDaneFiltra && FAktTypZlacz == twzsOR)
+        return DodajZakres(*FDaneFiltra, indeksOd, indeksDo, poleDB, poleDB, false);
     DodajWarunekPola(indeksOd, poleDB + u" >= "_s);
     DodajWarunekPola(indeksDo, poleDB + u" <= "_s);
 }
@@ -271,8 +274,26 @@ static QString WZbiorzeTekstow(const QString& poleDB, const TStringList& lista, 
     return Upper(poleDB, upper) + u" in ('"_s + teksty.join(u"','") + u"')"_s;
 }
 
+// None when a value is neither a whole number nor a text.
+static QString WarunekWTresci(const QString& poleDB, TWartosciSQL wartosci) {
+    std::vector<int> liczby;
+    QStringList teksty;
+    for (const TVariant& wartosc : wartosci) {
+        if (wartosc.Calkowity() && std::in_range<int>(wartosc.JakoInt64())) liczby.push_back(wartosc.JakoInteger());
+        if (wartosc.Calkowity()) teksty += wartosc.JakoTekst();
+        if (wartosc.Tekstowy()) teksty += u'\'' + PodwojApostrofy(wartosc.JakoTekst()) + u'\'';
+    }
+    if (liczby.size() == wartosci.size())
+        return WarunekSQLDlaListyLiczb(poleDB, std::move(liczby), NajwiecejNaLiscieSQL);
+    if (teksty.size() != std::ssize(wartosci)) return {};
+    return WarunekSQLDlaListyWartosci(poleDB, teksty, NajwiecejNaLiscieSQL);
+}
+
 void TZapytSQL::SQLWZbiorze(const QString& poleDB, TWartosciSQL wartosci) {
     if (wartosci.empty()) return;
+    if (FParametry.size() + wartosci.size() > NajwiecejWartosciNaListach) {
+        if (const QString warunek = WarunekWTresci(poleDB, wartosci); !warunek.isEmpty()) return DodajWarunek(warunek);
+    }
     QStringList znaczniki;
     for (size_t i = 0; i < wartosci.size(); ++i)
         znaczniki += u':' + QString::number(FParametry.size() + i);

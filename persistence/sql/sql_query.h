@@ -15,6 +15,8 @@ class TStringList;
 enum TTypZlaczZapytSQL { twzsAnd, twzsOR };
 
 constexpr int NajwiecejNaLiscieSQL = 1000;
+// A server takes 2,098 parameters in a statement. Lists leave room for the others: longer ones stand in its text.
+constexpr int NajwiecejWartosciNaListach = 1000;
 
 class TZapytSQL : public TLiczony {
 public:

@@ -55,6 +55,15 @@ TEST(ZapytanieSQL, WarunkiZFiltra) {
         {{F::nrOd, F::nrDo}, {Marzec, Koniec},
             [](TZapytSQL& z) { z.ZmienTypZlacz(twzsOR), z.SQLZakresDat(F::nrOd, F::nrDo, a), z.DodajWarunek(b); },
             u" WHERE (a >=  :0 AND a <  :1) OR b|44256|44287"},
+        // AND stands only inside of a range.
+        {{F::nrDo, F::nrIle}, {Koniec, 5},
+            [](TZapytSQL& z) {
+                z.ZmienTypZlacz(twzsOR), z.SQLRowne(F::nrIle, b), z.SQLZakresDat(F::nrOd, F::nrDo, a);
+                z.SQLZakresLiczb(F::nrIle, F::nrIle, b);
+            },
+            u" WHERE b =  :0 OR a <  :1 OR (b >=  :2 AND b <=  :3)|5|44287|5|5"},
+        {{F::nrIle}, {5}, [](TZapytSQL& z) { z.SQLZakresLiczb(F::nrIle, F::nrIle, a); },
+            u" WHERE a >=  :0 AND a <=  :1|5|5"},
         {{u"Okres.DataDo"}, {Koniec.Dni + 0.5}, [](TZapytSQL& z) { z.SQLZakresDat(F::nrOkres, a); },
             u" WHERE a <=  :0|44286.5"},
         {{u"Okres.DataOd", u"Okres.DataDo"}, {Marzec, Koniec}, [](TZapytSQL& z) { z.SQLZakresDat(F::nrOkres, a, b); },
@@ -118,6 +127,32 @@ TEST(ZapytanieSQL, TekstSortowaniaToTylkoKolumny) {
             u"db_name()", u"dbo.f(a)", u"upper(a", u"a)", u"a,", u"'a'", u"a/**/", u"upper(a desc)"})
         EXPECT_FALSE(PoprawnyTekstSortowania(zly)) << zly;
     EXPECT_FALSE(PoprawnyTekstSortowania(u"len("_s.repeated(100'000)));
+}
+
+// A server takes 2,098 parameters, and no column twice in its order.
+TEST(ZapytanieSQL, NieWysylaTegoCoSerwerOdrzuca) {
+    const auto zapytanie = Utworz<TZapytSQL>();
+    TArrayOfVariant liczby, teksty;
+    for (int nr = 0; nr < 1500; ++nr) {
+        liczby.emplace_back(nr * 2);
+        teksty.emplace_back(u"o'x");
+    }
+    zapytanie->SQLWZbiorze(a, liczby);
+    zapytanie->SQLWZbiorze(b, teksty);
+    zapytanie->SQLWZbiorze(b, {1.5});
+    EXPECT_EQ(zapytanie->DajParametry().size(), 1U);
+    EXPECT_TRUE(zapytanie->GetWarunki().startsWith(u" WHERE (a in(0,2,4,")) << zapytanie->GetWarunki().left(40);
+    EXPECT_TRUE(zapytanie->GetWarunki().endsWith(u",'o''x')) AND b in (:0)")) << zapytanie->GetWarunki().right(40);
+
+    F filtr;
+    zapytanie->SetDaneFiltra(&filtr);
+    const std::pair<QString, QStringView> porzadki[] = {{u"t.A desc, B, t.a"_s, u"Order by t.A desc, B"},
+        {u"isnull(A, 0),A,isnull(a,0) DESC,2"_s, u"Order by isnull(A, 0),A,2"}, {u"A, t.A"_s, u"Order by A, t.A"}};
+    for (const auto& [sort, oczekiwany] : porzadki) {
+        filtr.SetSortWidok(sort);
+        zapytanie->GenerujSortSQL();
+        EXPECT_EQ(zapytanie->GetSort(), oczekiwany);
+    }
 }
 
 TEST(ZapytanieSQL, GenerowaneZnaDialektIMaper) {

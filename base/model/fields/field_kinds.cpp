@@ -141,7 +141,16 @@ static qsizetype KoniecDaty(QStringView tekst) {
     return jestCzas ? gdzie : -1;
 }
 
+// "2024-04-02+02:00" and "2024-04-02Z" name their zone: the date stays as it is written.
+static QStringView BezStrefy(QStringView tekst) {
+    if (tekst.endsWith(u'Z')) return tekst.chopped(1);
+    const QStringView strefa = tekst.last(std::min<qsizetype>(tekst.size(), 6));
+    const bool jest = strefa.size() == 6 && (strefa[0] == u'+' || strefa[0] == u'-') && strefa[3] == u':';
+    return jest ? tekst.chopped(6) : tekst;
+}
+
 static TDateTime DataBezCzasu(QStringView tekst, const TFormatSettings* ustawienia) {
+    tekst = BezStrefy(tekst);
     const auto data = ProbujTekstNaDate(tekst, ustawienia);
     return data ? *data : TekstNaDataCzas(tekst);
 }

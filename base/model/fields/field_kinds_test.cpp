@@ -179,6 +179,9 @@ TEST(RodzajePol, CzytajaDatyInnychSystemow) {
         {TPoleDate::KlasaStat(), u"2023-04-05T10:11:12"_s, Dnia(2023, 4, 5)},
         {TPoleDate::KlasaStat(), u"2023-04-05"_s, Dnia(2023, 4, 5)},
         {TPoleDate::KlasaStat(), u"05-OCT-2023"_s, Dnia(2023, 10, 5)},
+        {TPoleDate::KlasaStat(), u"2023-04-05+02:00"_s, Dnia(2023, 4, 5)},
+        {TPoleDate::KlasaStat(), u"2023-04-05-11:00"_s, Dnia(2023, 4, 5)},
+        {TPoleDate::KlasaStat(), u"2023-04-05Z"_s, Dnia(2023, 4, 5)},
         {TPoleTime::KlasaStat(), u"2023-04-05T10:11:12.5+02:00"_s, EncodeTime(10, 11, 12, 500)},
         {TPoleTime::KlasaStat(), u"10:11:12Z"_s, EncodeTime(10, 11, 12)},
         {TPoleTime::KlasaStat(), u"10:11"_s, EncodeTime(10, 11, 0)},
@@ -186,6 +189,7 @@ TEST(RodzajePol, CzytajaDatyInnychSystemow) {
         {TPoleDateTime::KlasaStat(), u"2023-04-05T10:11:12.250-05:00"_s, Dnia(2023, 4, 5, 10, 11, 12, 250)},
         {TPoleDateTime::KlasaStat(), u"2023-04-05 10:11"_s, Dnia(2023, 4, 5, 10, 11)},
         {TPoleDateTime::KlasaStat(), u"2023-04-05T"_s, Dnia(2023, 4, 5)},
+        {TPoleDateTime::KlasaStat(), u"2023-04-05+02:00"_s, Dnia(2023, 4, 5)},
         {TPoleDateTime::KlasaStat(), u"05-OCT-2023"_s, Dnia(2023, 10, 5)},
     };
     for (const auto& [rodzaj, tekst, wynik] : przypadki) {

@@ -126,8 +126,12 @@ void TListaObiektow::KopiujDanePol(const TListaObiektow& zrodlo, TStale pola, bo
 }
 
 void TListaObiektow::KopiujDaneOprocz(const TListaObiektow& zrodlo, TStale pomijane) {
-    WykonajParami(
-        *this, zrodlo, [&](TObiekt& obiekt, const TObiekt& wzor) { obiekt.KopiujDaneOprocz(wzor, pomijane); });
+    if (&zrodlo == this) return;
+    TKopierDanych kopier;  // one for all: they may refer to each other
+    const auto& czytana = static_cast<const TListaObiektow&>(kopier.ZrodloDla(*this, zrodlo));
+    kopier.KopiowanoCzesc(czytana, *this);
+    WykonajParami(*this, czytana,
+        [&](TObiekt& obiekt, const TObiekt& wzor) { obiekt.KopiujDaneOprocz(wzor, pomijane, tkpZawsze, &kopier); });
 }
 
 void TListaObiektow::KopiujDaneKlas(

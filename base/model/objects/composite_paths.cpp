@@ -198,6 +198,8 @@ QString TObiektBazowy::SciezkaNaEkran(QStringView sciezka) const {
             wynik += u" ("_s + (liczba ? QString::number(nrObiektu + 1) : indeks->Selektor.toString()) + u')';
             sciezka = indeks->Reszta;
             if (const auto* lista = Jako<TListaBazowa>(wzor)) nastepna = lista->KlasaElementow();
+        } else if (sciezka.startsWith(u'[')) {  // without its end
+            return wynik.append(sciezka);
         } else {
             const auto [nazwa, reszta] = PodzielSciezke(sciezka);
             sciezka = reszta;

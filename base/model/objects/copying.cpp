@@ -1,5 +1,5 @@
 #include "base/model/objects/copying.h"
-#include "base/model/objects/object.h"
+#include "base/model/lists/lists.h"
 #include <algorithm>
 
 TSpisObiektow::~TSpisObiektow() {
@@ -56,6 +56,20 @@ void TKopierDanych::KopiowanoDane(const TObiektBazowy& skad, TObiektBazowy& doka
 void TKopierDanych::KopiowanoCzesc(const TObiektBazowy& skad, TObiektBazowy& dokad) {
     KopiowanoDane(skad, dokad);
     FCzesciowe.push_back(FKopie.Ile());
+}
+
+void TKopierDanych::Pominieto(const TPole& pole) {
+    const auto* czesc = Jako<TObiektBazowy>(&pole);
+    if (!czesc) return;
+    FOryginaly.push_back(czesc);
+    FKopie.PominNumer();
+    if (const auto* obiekt = Jako<TObiekt>(czesc)) {
+        for (int nrPola = 0; nrPola <= obiekt->OstUzywanePole(); ++nrPola)
+            if (const TPole* podpole = obiekt->PoleLubNic(nrPola)) Pominieto(*podpole);
+    } else if (const auto* lista = Jako<TListaZObiektami>(czesc)) {
+        for (const TObiektBazowy& element : *lista)
+            Pominieto(element);
+    }
 }
 
 void TKopierDanych::KopiowanoPole(TObiekt& obiekt, int nrPola) {

@@ -47,9 +47,10 @@ public:
     void KopiowanoDane(const TObiektBazowy& skad, TObiektBazowy& dokad);
     void KopiowanoCzesc(const TObiektBazowy& skad, TObiektBazowy& dokad);  // of it each field is told on its own
     void KopiowanoPole(TObiekt& obiekt, int nrPola);                       // of an object not copied as a whole
+    void Pominieto(const TPole& pole);  // a part without data, or unknown to the class: nothing in the copy may mean it
     void KopiowanoReferencje() { FSaReferencje = true; }
 
-    // Of what was not copied the object itself; none when a hook has freed the copy.
+    // Of what was not copied the object itself; none for a part that was left out, and when a hook has freed the copy.
     TObiektBazowy* KopiaLubOryginal(TObiektBazowy* cel) const;
 
     TTrybKopiowaniaDanych Tryb;

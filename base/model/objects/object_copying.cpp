@@ -67,7 +67,11 @@ void TObiekt::KopiujPola(
     }
     const int ostatnie = std::min(zrodlo.OstUzywanePole(), Klasa().OstatniePole());  // a related class may have more
     for (int nrPola = 0; nrPola <= ostatnie; ++nrPola) {
-        if (!ktore(nrPola) || !zrodlo.PoleNiepuste(nrPola)) continue;
+        if (!ktore(nrPola)) continue;
+        if (!zrodlo.PoleNiepuste(nrPola)) {
+            if (const TPole* puste = zrodlo.PoleLubNic(nrPola)) kopier.Pominieto(*puste);
+            continue;
+        }
         if (tryb == tkpGdyCelPusty && PoleNiepuste(nrPola)) continue;
         KopiujPole(nrPola, *zrodlo.PoleLubNic(nrPola), kopier);
         if (!calosc) kopier.KopiowanoPole(*this, nrPola);
@@ -82,6 +86,8 @@ void TObiekt::WykonajKopiowanie(const TObiektBazowy& zrodlo, TKopierDanych& kopi
         UstawNiepuste(nrPola, false);
     const auto wspolne = [=](int nrPola) { return nrPola <= ostatnie; };
     KopiujPola(obiekt, tkpZawsze, kopier, wspolne, true);
+    for (int nrPola = ostatnie + 1; nrPola <= obiekt.OstUzywanePole(); ++nrPola)
+        if (const TPole* obce = obiekt.PoleLubNic(nrPola)) kopier.Pominieto(*obce);
 }
 
 void TObiekt::PrzepnijReferencje(const TKopierDanych& kopier) {

@@ -198,6 +198,28 @@ TEST(Kopiowanie, Referencje) {
     EXPECT_EQ(inny.WskInny(), inny.Towary()[0]);
 }
 
+// A part without data is not copied, but the source may soon be gone.
+TEST(Kopiowanie, KopiaNieWskazujeCzesciZrodla) {
+    TWezel zrodlo;
+    TWezel obcy;
+    zrodlo.SetNazwa(u"a"_s);
+    zrodlo.SetRefInny(&zrodlo.Czesc());
+    zrodlo.SetWskInny(&zrodlo.Czesc().Towary());
+    const auto kopia = Klonuj(zrodlo);
+    EXPECT_FALSE(kopia->RefInny());
+    EXPECT_FALSE(kopia->WskInny());
+
+    zrodlo.SetRefInny(&obcy.Czesc());
+    EXPECT_EQ(Klonuj(zrodlo)->RefInny(), &obcy.Czesc());
+
+    TWezelB dluzszy;
+    dluzszy.Dalszy().Towary().Dodaj();
+    dluzszy.SetRefInny(dluzszy.Dalszy().Towary()[0]);
+    TWezel krotszy;
+    krotszy.KopiujDanePrzodkow(dluzszy);
+    EXPECT_FALSE(krotszy.RefInny());
+}
+
 TEST(Kopiowanie, ZeSwojejCzesciIDoNiej) {
     const auto przygotuj = [] {
         auto wezel =

@@ -185,6 +185,7 @@ TEST(Sciezki, DajSciezkeDoSiebie) {
     EXPECT_EQ(firma.SciezkaNaEkran(u"Faktury.Towary[1].KodCN"), u"Faktury -> Towary (2) -> Kod CN");
     EXPECT_EQ(firma.SciezkaNaEkran(u"siedziba.miasto"), u"Siedziba -> Miejscowość");
     EXPECT_EQ(firma.SciezkaNaEkran(u"Nieznane[Max].Pole"), u"Nieznane (Max) -> Pole");
+    EXPECT_EQ(firma.SciezkaNaEkran(u"Faktury.Towary[1"), u"Faktury -> Towary[1");
 }
 
 TEST(WielePol, WpiszDane) {
