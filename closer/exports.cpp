@@ -7,6 +7,7 @@
 #include "closer/start_up.h"
 #include "closer/version_info.h"
 #include "closer/window_hooks.h"
+#include <cstdlib>
 
 constexpr const char* AdresPowitania = "QVPluginy.Halo";
 
@@ -43,6 +44,13 @@ static TBrama& Brama() {
     return brama;
 }
 
+// Handlers of the exit run backwards, so this one comes before those of all that the program has used until now.
+static void CzekajPrzyKoncuProcesu() {
+    constexpr int CierpliwoscMs = 2000;
+    static const int wynik = on_exit([](int, void*) { Brama().ZamknijNaKoniecProcesu(CierpliwoscMs); }, nullptr);
+    Q_UNUSED(wynik)
+}
+
 // There is no handler to do it. Nobody may go on working in the belief that the module does its part.
 static void PowiedzONieudanymStarcie(ITlumacz& tlumacz) {
     const QString blad = StartProgramu().Blad();
@@ -70,7 +78,11 @@ std::int32_t OdbierzWiad(const char* adres, const char* dane, ITlumacz* tlumacz)
         UstawWatekGlowny();
         PodlaczPetleHosta();
     }
-    if (wywolanie) return GlobalnaObslugaKom()->OdbierzWiad(adres, dane, tlumacz);
+    if (wywolanie) {
+        const std::int32_t wynik = GlobalnaObslugaKom()->OdbierzWiad(adres, dane, tlumacz);
+        if (powitanie) CzekajPrzyKoncuProcesu();
+        return wynik;
+    }
     if (wywolanie.NieudanyStart() && powitanie) PowiedzONieudanymStarcie(*tlumacz);
     return 0;
 }

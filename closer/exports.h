@@ -14,13 +14,14 @@
 //  2. may offer its pool of databases: "Application.IQVDatabasePool" with a number. The offer holds for one greeting;
 //  3. greets with "QVPluginy.Halo". The thread that greets first is the main one: only there do menu commands run and
 //     windows open. The reply "QVPluginy.Jestem" has a field BladOtwarcia when the plug-in cannot work; a later
-//     greeting tries again. After a start that has failed, the plug-in wants the greeting alone and tells the reason;
+//     greeting tries again, and one for another user opens anew. After a start that has failed, the plug-in wants the
+//     greeting alone and tells the reason;
 //  4. calls the idle cycle on another thread than the main one, or old records never expire;
 //  5. sends "QVPluginy.KoniecPracy", on which the plug-in stores its settings and lets go of the database;
 //  6. sends "FreeLibrary" before it unloads the library. It is answered when the calls of other threads have returned
 //     and the plug-in's own threads have ended; sent from inside another call, it leaves that to the outermost one.
 //     Calls that begin meanwhile do nothing and answer 0. The host calls nothing afterwards unless to start anew: any
-//     call is the first one of a new life, which needs its own "FreeLibrary".
+//     call is the first one of a new life, which needs its own "FreeLibrary". A process may also end without it.
 //
 // REQUESTS of the plug-in come through the translator, as "Service.Operation.<id>". The host answers by a nested call
 // of OdbierzWiad, on the same thread and before the request returns, under the same <id>. Nothing waits for a later

@@ -41,6 +41,14 @@ bool TBrama::Zamknij() {
     return !std::exchange(FZamknieta, true);
 }
 
+void TBrama::ZamknijNaKoniecProcesu(int limitCzekaniaMs) {
+    std::unique_lock blokada(FZamek);
+    FZamknieta = FKoniecProcesu = true;
+    const int wlasne = Najglebsze ? 1 : 0;  // the host may end the process from inside a call
+    CzekajNaWatki(
+        FKtosWyszedl, blokada, [&] { return FWatkiWSrodku <= wlasne; }, QDeadlineTimer(limitCzekaniaMs));
+}
+
 void TBrama::Wyjdz(bool zamknal) {
     std::unique_lock blokada(FZamek);
     const auto jestSam = [this] { return FWatkiWSrodku == 1; };
@@ -49,7 +57,7 @@ void TBrama::Wyjdz(bool zamknal) {
     --FWatkiWSrodku;
     if (!FZamknieta) return;
     FKtosWyszedl.notify_all();
-    if (FWatkiWSrodku > 0) return;
+    if (FWatkiWSrodku > 0 || FKoniecProcesu) return;
 
     blokada.unlock();
     FStart.Zakoncz();

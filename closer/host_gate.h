@@ -37,6 +37,10 @@ public:
         bool FWeWlasnejWysylce = false;  // inside a send that one of our threads or windows has begun
     };
 
+    // The process ends without a last message. What is under way may still use the host and the system's libraries,
+    // which end next, so it is waited for. The program itself is left as it is.
+    void ZamknijNaKoniecProcesu(int limitCzekaniaMs);
+
 private:
     bool Wejdz();
     bool Zamknij();  // false: somebody else has
@@ -49,4 +53,5 @@ private:
     std::condition_variable FKtosWyszedl;
     int FWatkiWSrodku = 0;
     bool FZamknieta = false;
+    bool FKoniecProcesu = false;
 };

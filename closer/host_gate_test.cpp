@@ -68,3 +68,22 @@ TEST(Brama, PoNieudanymStarcieKoniecPozwalaSprobowacZnowu) {
     EXPECT_TRUE(TBrama::TWywolanie(brama));
     Zakoncz(brama);
 }
+
+TEST(Brama, KoniecProcesuCzekaNaTychCoSaWSrodkuINikogoNieWpuszcza) {
+    TStart start(Kroki);
+    TBrama brama(start, 60'000);
+    std::latch wSrodku(1);
+    std::atomic<bool> skonczyl = false;
+    const std::jthread watek([&] {
+        const TBrama::TWywolanie wywolanie(brama);
+        wSrodku.count_down();
+        std::this_thread::sleep_for(std::chrono::milliseconds(20));
+        skonczyl = true;
+    });
+    wSrodku.wait();
+    brama.ZamknijNaKoniecProcesu(60'000);
+    EXPECT_TRUE(skonczyl);
+    EXPECT_FALSE(TBrama::TWywolanie(brama));
+    EXPECT_EQ(Uruchomione, 1);
+    start.Zakoncz();
+}

@@ -90,6 +90,23 @@ TEST_F(TablicaZorvan, WierszeWidokuWgFiltra) {
     EXPECT_FALSE(lista[2]->GetMaWartosc(TWidokZorvan::nrPrzetwCz1));
 }
 
+// Dane keeps its letters in a form of its own, which other programs read.
+TEST_F(TablicaZorvan, PolskieLiteryWpisuDajaSieCzytacIZnalezc) {
+    const auto sad = ZwolnionySAD(u"C"_s, u"3171"_s);
+    sad->WpiszDane({u"P49SkladCelny.Miejsce"}, {u"SKŁAD Łódź"});
+    Zwolnij(*sad);
+    const std::pair<QStringView, int> przypadki[] = {
+        {u"SKŁAD", 1}, {u"skład łódź", 1}, {u"ŁÓDŹ", 1}, {u"a-0", 1}, {u"SKŻAD", 0}, {u"LODZ", 0}};
+    for (const auto& [szukany, ile] : przypadki) {
+        TDaneWidokuZorvan filtr;
+        filtr.SetDaneLike(szukany.toString());
+        TListaWidokZorvan lista;
+        Uslugi()->Wczytaj(&lista, &filtr);
+        EXPECT_EQ(lista.GetIleObiektow(), ile) << szukany;
+        if (ile) EXPECT_TRUE(lista[0]->Dane().contains(u"\"SKŁAD Łódź\"")) << QStringView(lista[0]->Dane());
+    }
+}
+
 TEST_F(StaraTablica, KazdaWersjaDochodziDoBiezacej) {
     const QString przeniesione = u",S1,NULL,%1;S2,NULL,NULL,%1;"_s;
     const struct {

@@ -30,7 +30,7 @@ function(room NAZWA)
         set(ARG_FOLDERS ${CMAKE_CURRENT_SOURCE_DIR})
     endif()
     find_sources(zrodla *.cpp TRUE ${ARG_FOLDERS})
-    list(FILTER zrodla EXCLUDE REGEX "(_test|/exports)\\.cpp$")  # these belong to programs of their own
+    list(FILTER zrodla EXCLUDE REGEX "(_test|/exports|/process_end)\\.cpp$")  # these belong to programs of their own
     add_library(${NAZWA} STATIC ${zrodla})
     compile_in_batches(${NAZWA} ${zrodla})
     target_link_libraries(${NAZWA} PUBLIC ${ARG_LIBS})

@@ -1,5 +1,6 @@
 #include "host/player.h"
 #include <algorithm>
+#include <cstdlib>
 #include <fstream>
 #include <sstream>
 #include <utility>
@@ -68,6 +69,7 @@ void TOdtwarzacz::Wykonaj(const std::string& polecenie, const TKolumny& kolumny)
     if (polecenie == "tell" || polecenie == "idle") return Powiedz(kolumny);
     if (polecenie == "start") return Zacznij(kolumny);
     if (polecenie == "wait") return Poczekaj();
+    if (polecenie == "exit") std::exit(EXIT_SUCCESS);
     if (polecenie == "expect") return Oczekuj(kolumny, false);
     if (polecenie == "expect-later") return Oczekuj(kolumny, true);
     if (polecenie == "silence") return Wymagaj(FOtrzymane.empty(), "no further message");

@@ -13,6 +13,7 @@
 //     idle THREAD
 //     start THREAD | ADDRESS | DATA        as tell, but goes on at once; an empty address is the idle cycle
 //     wait                                 for all that was started
+//     exit                                 without a last message, and whatever is still running
 //     expect ADDRESS | DATA                patterns: the next message of the plug-in, of those in the last step
 //     expect-later ADDRESS | DATA          the same, passing over others
 //     silence                              the plug-in sent nothing more

@@ -11,6 +11,30 @@
 #include "services/interfaces/program_config.h"
 #include "services/ole_thread.h"
 #include "services/work_mode.h"
+#include <cxxabi.h>
+
+namespace {
+
+// Something else than a std::exception, thrown by the host. Inside the program it travels as an error that everybody
+// catches and records; the host gets back its own.
+struct EWyjatekHosta : QVException {
+    EWyjatekHosta() : QVException(u"nieznany błąd aplikacji"_s) {}
+    std::exception_ptr Oryginal = std::current_exception();
+};
+
+template<class TWysylka> auto WHoscie(const TWysylka& wysylka) {
+    try {
+        return wysylka();
+    } catch (const std::exception&) {
+        throw;
+    } catch (const abi::__forced_unwind&) {  // the host ends this thread
+        throw;
+    } catch (...) {
+        throw EWyjatekHosta();
+    }
+}
+
+}  // namespace
 
 TObslugaKomunikatow::TObslugaKomunikatow(const TTworzenie& tworzenie)
     : TObslugaKomunikatowBazowa(tworzenie), NazwaProduktu(DajNazweProduktu()) {
@@ -45,7 +69,11 @@ int TObslugaKomunikatow::OdbierzWiad(QByteArrayView adres, QByteArrayView dane, 
     const TZTlumaczem zTlumaczem(*tlumacz);
     // The host's calls are our only time on the main thread. Inside a request its sender is in the middle of his work.
     CheckSynchronize(TZapytanie::Oczekujace() ? kwOczekiwane : kwWszystkie);
-    return adres.isEmpty() ? WykonajCykl() : OdebranieWiad(adres, dane);
+    try {
+        return adres.isEmpty() ? WykonajCykl() : OdebranieWiad(adres, dane);
+    } catch (const EWyjatekHosta& blad) {
+        std::rethrow_exception(blad.Oryginal);
+    }
 }
 
 int TObslugaKomunikatow::WykonajCykl() {
@@ -118,7 +146,7 @@ int TObslugaKomunikatow::PrzyjmijWartosc(const TWiadomosc& wiadomosc) {
     const QStringView tag = wiadomosc.Pole(3);
     if (tag == TagCzasu) TZapytanie::PrzekazOdpowiedz(*this, TagCzasu, wiadomosc);
     if (tag != TagOknaGlownego) return 0;
-    const qint64 uchwyt = FUchwytOknaGlownego = StrToInt64(wiadomosc.Dane());
+    const qint64 uchwyt = FUchwytOknaGlownego = TryStrToInt64(wiadomosc.Dane()).value_or(0);
     if (OnOknoGlowne) OnOknoGlowne(uchwyt);
     return wwObsluzona;
 }
@@ -151,7 +179,6 @@ void TObslugaKomunikatow::OdpowiedzOPamieci() {
 void TObslugaKomunikatow::OdpowiedzNaPowitanie() {
     if (FUchwytOknaGlownego == 0 && AktTlumacz())
         WyslijPrzezCentrum(u"Application.GetValue."_s.append(TagOknaGlownego), u"MainForm.Handle");
-    UstawBladOtwarcia({});
     const bool otwarty = FModulOtwarty = OtworzModul();
 
     std::unique_lock blokada(FZamek);
@@ -165,7 +192,7 @@ bool TObslugaKomunikatow::OtworzModul() {
     QString blad;
     const bool zgodna =
         DajWeryfikacjeWersji().SprawdzWersjeAplikGlownej(DajMinWersjeAplikacji().value_or(0), NazwaProduktu, &blad);
-    if (!zgodna) UstawBladOtwarcia(blad);
+    UstawBladOtwarcia(blad);  // or none
     if (const auto konfig = DajInterfejs<IKonfigProgramu>())
         UstawTrybOffline(konfig->OdczytajParametr(u"TrybOffline"_s) == u"True");
     if (!FObslugiwaneInterfejsyAplikacji.empty()) WyslijPrzezCentrum(u"Application.GetIQVDostepBazowy");
@@ -220,14 +247,14 @@ static const char* DlaHosta(const QByteArray& tekst) {
 }
 
 void TObslugaKomunikatow::OdpowiedzAnsi(const QByteArray& adres, const QByteArray& dane) {
-    if (ITlumacz* tlumacz = AktTlumacz()) tlumacz->Odpowiedz(DlaHosta(adres), DlaHosta(dane));
+    if (ITlumacz* tlumacz = AktTlumacz()) WHoscie([&] { tlumacz->Odpowiedz(DlaHosta(adres), DlaHosta(dane)); });
 }
 
 int TObslugaKomunikatow::WyslijPrzezCentrumAnsi(const QByteArray& adres, const QByteArray& dane) {
     const TRef<ITlumacz> tlumacz = DajTlumacza();
     if (!tlumacz) return wwNieobsluzona;
     const TZTlumaczem zTlumaczem(*tlumacz);
-    return tlumacz->WyslijPrzezCentrum(DlaHosta(adres), DlaHosta(dane));
+    return WHoscie([&] { return tlumacz->WyslijPrzezCentrum(DlaHosta(adres), DlaHosta(dane)); });
 }
 
 bool TObslugaKomunikatow::CentrumWiadDostepne() const { return AktTlumacz() || DostepAplikacji(); }

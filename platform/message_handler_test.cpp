@@ -85,6 +85,9 @@ TEST_F(Komunikaty, Powitanie) {
     EXPECT_EQ(Host.Wyslij(u"Application.ValueOf.inny"_s, u"7"_s), 0);
     EXPECT_EQ(Obsluga.UchwytOknaGlownego(), 4242);
     EXPECT_EQ(Host.Wyslij(u"Application.ValueOf.6sAkjVhwZ3j4S9wmF7sOI9"_s, u"7"_s), 1);
+    EXPECT_EQ(Host.Wyslij(u"Application.ValueOf.6sAkjVhwZ3j4S9wmF7sOI9"_s), 1);  // there is no window any more
+    EXPECT_EQ(Obsluga.UchwytOknaGlownego(), 0);
+    Host.Wyslij(u"Application.ValueOf.6sAkjVhwZ3j4S9wmF7sOI9"_s, u"7"_s);
     Host.Wyslij(u"FreeLibrary"_s);
     EXPECT_EQ(Obsluga.UchwytOknaGlownego(), 0);
 }

@@ -189,6 +189,11 @@ QString SzyfrujTekst(QStringView tekst, QByteArrayView klucz) {
 
 QString SzyfrujTekstAnsi(QByteArrayView tekst, QByteArrayView klucz) { return SzyfrujBuforNaHex(tekst, klucz); }
 
+QString SzyfrujSekret(QStringView sekret, QByteArrayView klucz) {
+    const QByteArray bajty = StringNaPolskiAnsi(sekret);
+    return PolskiAnsiNaString(bajty) == sekret ? SzyfrujTekstAnsi(bajty, klucz) : SzyfrujTekst(sekret, klucz);
+}
+
 static uint WartoscHex(QChar znak) {
     const uint cyfra = CyfraSzesnastkowa(znak);
     if (cyfra == BrakCyfry) throw Exception(u"DeszyfrujTekst: "_s + znak);

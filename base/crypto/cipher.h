@@ -60,3 +60,6 @@ QString SzyfrujBuforNaHex(QByteArrayView bufor, QByteArrayView klucz);
 QString SzyfrujTekst(QStringView tekst, QByteArrayView klucz);
 QString SzyfrujTekstAnsi(QByteArrayView tekst, QByteArrayView klucz);
 QString DeszyfrujTekst(QStringView tekst, QByteArrayView klucz);  // reads both
+
+// From Windows-1250, as the suite's other programs write it; a text that this would spoil takes the wide form.
+QString SzyfrujSekret(QStringView sekret, QByteArrayView klucz);

@@ -43,7 +43,7 @@ QByteArray TOpcjeLogow::KluczSzyfru(const QString& kodSzyfru) const {
 
 QString TOpcjeLogow::SzyfrujHaslo(const QString& haslo, const QString& kodSzyfru) const {
     if (JestNieodszyfrowane(haslo)) return haslo.sliced(1);
-    return SzyfrujTekstAnsi(StringNaPolskiAnsi(haslo), KluczSzyfru(kodSzyfru));
+    return SzyfrujSekret(haslo, KluczSzyfru(kodSzyfru));
 }
 
 QString TOpcjeLogow::DeszyfrujHaslo(const QString& zaszyfrowane, const QString& kodSzyfru) const {

@@ -54,7 +54,8 @@ protected:
 
 TEST_F(OpcjeLogowania, KluczemJestKodOObnizonychZnakach) {
     const auto opcje = Opcje();
-    EXPECT_EQ(opcje->SzyfrujHaslo(u"ąЖ"_s, u"bcd"_s), SzyfrujTekstAnsi("\xB9?", "abc"));
+    EXPECT_EQ(opcje->SzyfrujHaslo(u"ą€"_s, u"bcd"_s), SzyfrujTekstAnsi("\xB9\x80", "abc"));
+    EXPECT_EQ(opcje->SzyfrujHaslo(u"ąñ"_s, u"bcd"_s), SzyfrujTekst(u"ąñ", "abc"));  // no letter of Windows-1250
     EXPECT_EQ(opcje->SzyfrujHaslo(u"x"_s), opcje->SzyfrujHaslo(u"x"_s, u"pierwszy"_s));
 
     opcje->SzyfrujDaneOpcji();

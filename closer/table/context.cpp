@@ -82,6 +82,26 @@ const TKlasa* TBazaZorvan::DefTypObiekt() const { return &TWidokZorvan::KlasaSta
 const TKlasa* TBazaZorvan::DefTypListyObiektow() const { return &TListaWidokZorvan::KlasaStat(); }
 const TKlasa* TBazaZorvan::DefTypFiltr() const { return &TDaneWidokuZorvan::KlasaStat(); }
 
+// Dane keeps the bytes of UTF-8 as if they were Windows-1250, and the column's collation knows no letter case of those.
+static QString WzorzecWDanych(const QString& szukany) {
+    const auto zapisane = [](const QString& znak) { return PolskiAnsiNaString(znak.toUtf8()); };
+    QString wzorzec;
+    for (const QChar znak : szukany) {
+        const QString duzy = zapisane(znak.toUpper()), maly = zapisane(znak.toLower());
+        if (znak < QChar(0x80) || duzy.size() != maly.size()) {
+            wzorzec += zapisane(znak);
+            continue;
+        }
+        for (qsizetype nr = 0; nr < duzy.size(); ++nr) {
+            if (duzy[nr] == maly[nr])
+                wzorzec += duzy[nr];
+            else
+                wzorzec.append(u'[').append(duzy[nr]).append(maly[nr]).append(u']');
+        }
+    }
+    return wzorzec;
+}
+
 void TBazaZorvan::PoUtworzeniuMetaDok(TQVMetaDok& metaDok) { metaDok.SetPoleID(u"IdZorvan"_s); }
 
 TRef<IQVDataSetRO> TBazaZorvan::OtworzZbiorWczytaj(IGenZapytSQL& zapytanie, TOpcje opcje) {
@@ -89,7 +109,8 @@ TRef<IQVDataSetRO> TBazaZorvan::OtworzZbiorWczytaj(IGenZapytSQL& zapytanie, TOpc
                         "a.Ident_Cz2, a.Czy_Sad_Uzup, a.DataDodaniaWpisu, a.Opis FROM Zorvan a"_s);
     zapytanie.SQLDlaID(u"a.Id_Zorvan"_s);
     if (const auto* filtr = Jako<TDaneWidokuZorvan>(zapytanie.GetDaneFiltra())) {
-        zapytanie.SQLLike(TDaneWidokuZorvan::nrDaneLike, u"a.Dane"_s);
+        if (!filtr->DaneLike().isEmpty())
+            zapytanie.DodajWarunekParam(u"(a.Dane LIKE :parDane)"_s, {u'%' + WzorzecWDanych(filtr->DaneLike()) + u'%'});
         if (filtr->NiePrzetwCz1()) zapytanie.DodajWarunek(u"(a.Przetw_Cz1 IS NULL)"_s);
         if (filtr->NiePrzetwCz2()) zapytanie.DodajWarunek(u"(a.Przetw_Cz2 IS NULL)"_s);
         if (filtr->PolaMajaWartosc({TDaneWidokuZorvan::nrWpisDataPocz, TDaneWidokuZorvan::nrWpisDataKon}, kpdWszystkie))
@@ -117,4 +138,5 @@ void TBazaZorvan::WczytajDokZWidoku(TObiekt& obiekt, IQVDataSetRO& zbior, IGenZa
     if (jest(kDodano)) wpis.SetDataDodaniaWpisu(zbior.PoleNr(kDodano).AsDateTime());
     wpis.SetOpis(zbior.PoleNr(kOpis).AsString());
     wpis.UstawDaneWyswietl();
+    wpis.SetDane(UTF8LubAnsiNaString(StringNaPolskiAnsi(wpis.Dane())));  // for people to read
 }

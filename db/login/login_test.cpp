@@ -38,7 +38,7 @@ protected:
         opcje.KopiujDane(*lista[1]);
         return bezAnulowania;
     }
-    std::optional<QString> ZapytajOHaslo(const QString&, const QString&) override { return u"nowe"_s; }
+    std::optional<QString> ZapytajOHaslo(const QString&, const QString&) override { return u"nówe-ñå"_s; }
     void PokazKlepsydre(bool) override {}
 
     void Odpowiadaj(const QString& tekst, const TVariant& wartosc) {
@@ -187,14 +187,14 @@ TEST_F(Logowanie, MagazynPamietaHasloKtoreZadzialalo) {
     Odpowiedz = odpTak;
     Serwer.Zawiedz(u"connect"_s, 18456);
     EXPECT_EQ(Polacz(), u"otwarta");
-    EXPECT_FALSE(Tresc(Magazyn).contains(u"nowe"));
+    EXPECT_FALSE(Tresc(Magazyn).contains(u"nówe"));
     EXPECT_EQ(QFile::permissions(Magazyn) & DlaInnych, QFile::Permissions());
 
     QFile::setPermissions(Magazyn, QFile::permissions(Magazyn) | DlaInnych);  // as an older program has left it
     WlaczMagazyn();
     Opcje->SetHasloBazy({});
     Polacz();
-    EXPECT_EQ(Polaczenie.Ustawienia.Password, u"nowe");
+    EXPECT_EQ(Polaczenie.Ustawienia.Password, u"nówe-ñå");
     EXPECT_EQ(QFile::permissions(Magazyn) & DlaInnych, QFile::Permissions());
 }
 

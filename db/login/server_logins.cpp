@@ -92,7 +92,7 @@ void TDaneLogSerw::ZapiszDaneLogSerw() {
     const TBlokada blokada(*this);
     const auto doZapisu = Klonuj(*this);
     for (TOpcjeLogSerw& wpis : doZapisu->ListaOpcjiLogSerw())
-        wpis.SetHasloSerwera(SzyfrujTekstAnsi(StringNaPolskiAnsi(wpis.HasloSerwera()), KluczWpisu(wpis)));
+        wpis.SetHasloSerwera(SzyfrujSekret(wpis.HasloSerwera(), KluczWpisu(wpis)));
     QString blad;  // the key is made of what stands beside the password, so only the owner may read the file
     if (!ZapiszPlikWlasciciela(doZapisu->ZapiszWStringuXML({}), PlikOpcji(), blad))
         ZglosBladFmt(u"Błąd zapisu pliku %s:\r%s", {PlikOpcji(), blad});

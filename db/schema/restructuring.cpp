@@ -108,13 +108,7 @@ void TRestrukturyzacja::Odzyskaj(const TWzorzecTablicy& wzorzec) {
 
 TRozniceTablicy TRestrukturyzacja::Roznice(const TWzorzecTablicy& wzorzec) const {
     TRozniceTablicy roznice = PorownajZWzorcem(FTablica, wzorzec);
-    std::erase_if(roznice.Pola, [&](const TZmianaPola& zmiana) {
-        const TBladPolaTablicy kod = zmiana.KodZmiany;
-        return zmiana.NazwaPola == KolumnaTymczasowa
-            || (FZasady.BezUsuwania && (kod == bptZbednePole || kod == bptPoleZaDuze || kod == bptInnyTyp));
-    });
-    if (FZasady.BezUsuwania)
-        std::erase_if(roznice.Indeksy, [](const TZmianaInd& zmiana) { return zmiana.KodZmiany == bptZbednyIndeks; });
+    std::erase_if(roznice.Pola, [](const TZmianaPola& zmiana) { return zmiana.NazwaPola == KolumnaTymczasowa; });
     return roznice;
 }
 
@@ -140,11 +134,8 @@ void TRestrukturyzacja::Uzgodnij(const TWzorzecTablicy& wzorzec) {
 
 void TRestrukturyzacja::Zastosuj(const TWzorzecTablicy& wzorzec, const TRozniceTablicy& roznice) {
     const TDlugaPraca praca;
-    WTransakcjiWprost(FPolaczenie, [&] {
-        TPrzerobkaTablicy przerobka(FPolaczenie, FTablica, wzorzec, FZasady.TworzIdentity);
-        przerobka.Zastosuj(roznice);
-        if (FZasady.BezUsuwania) przerobka.OdtworzCudzeIndeksy();
-    });
+    WTransakcjiWprost(FPolaczenie,
+        [&] { TPrzerobkaTablicy(FPolaczenie, FTablica, wzorzec, FZasady.TworzIdentity).Zastosuj(roznice); });
     if (!FZasady.PoZmianiePola) return;
     for (const TZmianaPola& zmiana : roznice.Pola)
         FZasady.PoZmianiePola(FNazwa, zmiana);

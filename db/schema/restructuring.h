@@ -7,7 +7,6 @@
 struct TZasadyRestrukturyzacji {
     bool TworzIdentity = true;
     bool PokazujKomunikaty = false;  // asks first, and shows the progress
-    bool BezUsuwania = false;        // no column is dropped, narrowed or retyped, and unknown indexes stay
 
     // All three run outside the transaction, so they may use the database. PoZmianiePola comes once it is committed.
     TQVRestructure PrzedRestrukturyzacja = {};

@@ -51,7 +51,7 @@ class TAktualizacjaSchemy {
 public:
     TAktualizacjaSchemy(TdtmQVDatabase& baza, IQVDBSchema& schema, bool naprawa)
         : FBaza(baza), FSchema(schema), FNazwa(schema.DajNazweSchemy()), FKlucz(KluczSchemy(FNazwa)),
-          FWersjaProgramu(schema.DajWersjeSchemy()), FTryb{.Naprawa = naprawa} {}
+          FWersjaProgramu(schema.DajWersjeSchemy()), FNaprawa(naprawa) {}
 
     bool Wykonaj();
 
@@ -70,17 +70,17 @@ private:
     const QString FNazwa;
     const QString FKlucz;  // of its row in Wersjonator, and of its lock
     const int FWersjaProgramu;
+    const bool FNaprawa;
     std::optional<int> FWersjaWBazie;
-    TTrybAktualizacji FTryb;
 };
 
 bool TAktualizacjaSchemy::Wykonaj() {
     FSchema.UstawBaze(FBaza);
     for (;;) {
         FWersjaWBazie = CzytajWersje();
-        FTryb.BezUsuwania = Wersja() > FWersjaProgramu;
-        if (FTryb.BezUsuwania && !ZgodaNaStarszaScheme()) return false;
-        if (!FTryb.Naprawa && Wersja() == FWersjaProgramu) return true;
+        // An older program works on the newer tables as they are. Even a repair would take away what it does not know.
+        if (Wersja() > FWersjaProgramu) return ZgodaNaStarszaScheme();
+        if (!FNaprawa && Wersja() == FWersjaProgramu) return true;
         if (JestWersjonatorem() || FKlucz == u"SCHEMY.QVBLOKADY") return Aktualizuj();  // locks need these two
 
         if (!FBaza.Pula().AcquireLockFor(FKlucz, FBaza)) {
@@ -144,7 +144,7 @@ bool TAktualizacjaSchemy::SprawdzTablice() {
 bool TAktualizacjaSchemy::SprawdzTablice(const TWzorzecTablicy& wzorzec, bool zWersjaRekordu) {
     const QString& tablica = wzorzec.TableName;
     return FSchema.PrzedRestrukturyzacjaTablicy(FBaza, Wersja(), tablica)
-        && FBaza.RestructureTable(wzorzec, FTryb, FSchema)
+        && FBaza.RestructureTable(wzorzec, FNaprawa, FSchema)
         && FSchema.PoRestrukturyzacjiTablicy(FBaza, Wersja(), tablica)
         && (!zWersjaRekordu || FBaza.CreateRecordVersionTrigger(tablica, wzorzec.FieldDefs.front().Name));
 }

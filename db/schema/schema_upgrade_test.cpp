@@ -95,22 +95,22 @@ TEST_F(AktualizacjaSchemy, CudzaAktualizacjaNieJestAniPrzerywanaAniPowtarzana) {
     EXPECT_EQ(schema->Kroki, QStringList());
 }
 
-TEST_F(AktualizacjaSchemy, StarszaSchemaWymagaZgodyINiczegoNieUsuwa) {
-    const TWzorzecTablicy starszy{u"T"_s, {{u"Kod"_s, ftString, 2}, {u"Dawne"_s, ftInteger}, {u"Opis"_s, ftString, 9}}};
-    Wzorzec.FieldDefs.insert(Wzorzec.FieldDefs.end(), {{u"Nowe"_s, ftInteger}, {u"Opis"_s, ftString, 5}});
-    Wzorzec.IndexDefs.push_back({u"iOpis"_s, u"Opis"_s});
+TEST_F(AktualizacjaSchemy, StarszaSchemaWymagaZgodyINiczegoNieZmienia) {
+    Wzorzec.FieldDefs.push_back({u"Nowe"_s, ftInteger});
     const TStacja stacja = Otworz(Schema(u"2.06"_s));
-    stacja->ExecSQL(u"insert into T values ('abcdef',7,'x')"_s);
-    Wzorzec = starszy;
-    EXPECT_FALSE(stacja->UpdateSchema(*Schema(u"2.05"_s)));
+    Wzorzec.FieldDefs.back() = {u"Dawne"_s, ftInteger};
+    const auto starsza = Schema(u"2.05"_s);
+    starsza->DodajSkrypt({u"W"_s, u"create view W as select 1 as A"_s});
+    EXPECT_FALSE(stacja->UpdateSchema(*starsza));
     EXPECT_EQ(Komunikaty.value(0),
         u"Numer wersji schemy w bazie danych (2.06)\rjest większy niż numer wersji schemy w programie (2.05).\r"
         "Nie można uruchomić starej wersji schemy (Test) na nowszej bazie danych.");
     Odpowiedz = odpTak;
-    EXPECT_TRUE(stacja->UpdateSchema(*Schema(u"2.05"_s)));
-    EXPECT_EQ(stacja.Wiersze(u"select Kod, Nowe, Dawne, Opis from T"_s), u"abcdef,7,NULL,x");
-    EXPECT_EQ(Indeksy(stacja, u"T"_s), u"iKod,Kod;iOpis,Opis;PK_T,id");
-    EXPECT_EQ(stacja->GetSchemaVersion(u"Test"_s), 205);
+    Notuj();
+    for (const bool naprawa : {false, true})
+        EXPECT_TRUE(stacja->UpdateSchema(*starsza, naprawa));
+    EXPECT_EQ(Wyslane.filter(QRegularExpression(u"^(?!select |COMMIT)"_s)), QStringList());
+    EXPECT_EQ(starsza->Kroki, QStringList());
 }
 
 TEST_F(AktualizacjaSchemy, WspolnyWzorzecWersjaRekorduINaprawa) {

@@ -58,11 +58,6 @@ void TPrzerobkaTablicy::Zastosuj(const TRozniceTablicy& roznice) {
             UtworzIndeks(*indeks);
 }
 
-void TPrzerobkaTablicy::OdtworzCudzeIndeksy() {
-    for (const TIndexDef& indeks : std::vector(FUsuniete))
-        UtworzIndeks(indeks);
-}
-
 // ---- Columns
 
 void TPrzerobkaTablicy::ZmienPole(const TZmianaPola& zmiana) {

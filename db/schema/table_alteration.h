@@ -15,7 +15,6 @@ public:
 
     void Utworz();
     void Zastosuj(const TRozniceTablicy& roznice);
-    void OdtworzCudzeIndeksy();  // after Zastosuj: those that had to go, and that the template does not know
 
     // A conversion that was cut short outside a transaction, by an older program, has left the values of a column in
     // the temporary one. They go back to their column; when that cannot be told, they stay and the answer is false.

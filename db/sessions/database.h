@@ -15,12 +15,6 @@ struct TZasobyPuliBaz {
     TOtoczenieBaz Otoczenie;
 };
 
-// How the tables of a schema are brought in line.
-struct TTrybAktualizacji {
-    bool Naprawa = false;
-    bool BezUsuwania = false;  // an older program meets a newer database: nothing is dropped or narrowed
-};
-
 class TdtmQVDatabase : public IQVDatabaseEx,
                        public IQVDatabaseStructure,
                        public IQVDatabaseStatistics,
@@ -36,7 +30,7 @@ public:
     int NrRejestracji = 0;
 
     // ---- For the upgrade of a schema.
-    virtual bool RestructureTable(const TWzorzecTablicy& wzorzec, TTrybAktualizacji tryb, IQVDBSchema& schema) = 0;
+    virtual bool RestructureTable(const TWzorzecTablicy& wzorzec, bool naprawa, IQVDBSchema& schema) = 0;
     virtual bool CreateRecordVersionTrigger(const QString& tablica, const QString& poleKlucza) = 0;
     bool PokazujKom() const { return FPokazujKom; }
     void Komunikat(QStringView wzor, TStale dane) const;  // shown, or only logged

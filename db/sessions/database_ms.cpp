@@ -43,7 +43,7 @@ QString TdtmQVDatabaseMS::BuildInsertReturningIdSQL(const QString& tabela, const
 
 // ---- Tables
 
-bool TdtmQVDatabaseMS::RestructureTable(const TWzorzecTablicy& wzorzec, TTrybAktualizacji tryb, IQVDBSchema& schema) {
+bool TdtmQVDatabaseMS::RestructureTable(const TWzorzecTablicy& wzorzec, bool naprawa, IQVDBSchema& schema) {
     const QString& tablica = wzorzec.TableName;
     std::optional<TPostep> postep;
     if (PokazujKom()) postep.emplace(u"Trwa otwieranie tablicy: "_s + tablica);
@@ -51,15 +51,14 @@ bool TdtmQVDatabaseMS::RestructureTable(const TWzorzecTablicy& wzorzec, TTrybAkt
         const TRef<IQVDBConnection> uchwyt = GetDBConnection();
         TPolaczenieBazy& polaczenie = dynamic_cast<IQVDBConnectionEx&>(*uchwyt).GetDBConnObj().DatabaseConnection;
         SprawdzTabliceWgWzorca(polaczenie, tablica, &wzorzec,
-            {.BezUsuwania = tryb.BezUsuwania,
-                .PrzedRestrukturyzacja = schema.DajPrzedRestrukturyzacja(),
+            {.PrzedRestrukturyzacja = schema.DajPrzedRestrukturyzacja(),
                 .PoRestrukturyzacji = schema.DajPoRestrukturyzacji(),
                 .PoZmianiePola = schema.DajPoZmianiePola()});
         const TFieldDef& pierwsze = wzorzec.FieldDefs.at(0);
         const QString klucz = pierwsze.DataType == ftAutoInc ? pierwsze.Name : u"0"_s;
         OtworzWprost(polaczenie, Format(u"select * from %s where %s=-1", {tablica, klucz}));
 
-        if (tryb.Naprawa && ZaznaczonoNaprawaTablic() && !JestParametrProgramu(u"DatabaseRebuildOff"))
+        if (naprawa && ZaznaczonoNaprawaTablic() && !JestParametrProgramu(u"DatabaseRebuildOff"))
             PrzebudujTablice(polaczenie, tablica, PokazujKom(), /*pominZablokowana=*/true);
         return true;
     } catch (const Exception& blad) {

@@ -8,7 +8,7 @@ class TdtmQVDatabaseMS : public TdtmQVDatabase {
 public:
     explicit TdtmQVDatabaseMS(const TZasobyPuliBaz& zasoby);
 
-    bool RestructureTable(const TWzorzecTablicy& wzorzec, TTrybAktualizacji tryb, IQVDBSchema& schema) override;
+    bool RestructureTable(const TWzorzecTablicy& wzorzec, bool naprawa, IQVDBSchema& schema) override;
     bool CreateRecordVersionTrigger(const QString& tablica, const QString& poleKlucza) override;
 
     const TKlasa& GetLoginOptionsClass() const override;

@@ -12,7 +12,8 @@ KLASA_DEF(TQVBlokady);
 TdtmQVDBSchemaBlokady::TdtmQVDBSchemaBlokady(IInterface* owner) : TdtmQVDBSchema(owner, u"QVDBVER_QVBLOKADY=1.01") {
     DodajWzorzec({
         .TableName = u"QVBlokady"_s,
-        .FieldDefs = {{u"GUID"_s, ftString, 60}, {u"IDBlokady"_s, ftString, 40}, {u"BlokadaDo"_s, ftDateTime}},
+        .FieldDefs = {{u"GUID"_s, ftString, RozmiarGUIDuBlokady}, {u"IDBlokady"_s, ftString, 40},
+            {u"BlokadaDo"_s, ftDateTime}},
         .IndexDefs = {{u"iQVBlokadyID"_s, u"IDBlokady"_s, ixUnique}, {u"iQVBlokadyGUID"_s, u"GUID"_s},
             {u"iQVBlokadyDo"_s, u"BlokadaDo"_s}},
     });

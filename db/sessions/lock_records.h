@@ -6,6 +6,8 @@
 #include "db/interfaces.h"
 #include "services/db_schema.h"
 
+constexpr int RozmiarGUIDuBlokady = 60;  // of a column
+
 class TdtmQVDBSchemaBlokady : public TdtmQVDBSchema {
 public:
     explicit TdtmQVDBSchemaBlokady(IInterface* owner);

@@ -1,5 +1,6 @@
 #include "db/sessions/named_locks.h"
 #include "base/core/number_text.h"
+#include "base/crypto/hashes.h"
 #include "base/model/class_kernel.h"
 #include "base/records/error_reporting.h"
 #include "base/records/login_options.h"
@@ -49,6 +50,14 @@ QStringList LiteralyTrzymanych(TQVSBazaBlokad& blokady) {
     for (const QString& id : Trzymane(blokady))
         literaly.append(LiteralSQL(id));
     return literaly;
+}
+
+// Two long names may differ only in what the column would cut off.
+QString JakoGUIDBlokad(const QString& guid) {
+    constexpr int CyfrSkrotu = 8;
+    if (guid.size() <= RozmiarGUIDuBlokady) return guid;
+    const QString skrot = QString::number(CRC32(guid.toUtf8()), 16).rightJustified(CyfrSkrotu, u'0');
+    return guid.left(RozmiarGUIDuBlokady - CyfrSkrotu) + skrot;
 }
 
 QString OpisBazy(IQVDatabase& baza) {
@@ -116,7 +125,8 @@ QString TBlokadyPuli::GUID() const {
     return FGUID;
 }
 
-void TBlokadyPuli::SetGUID(const QString& guid) {
+void TBlokadyPuli::SetGUID(const QString& pelny) {
+    const QString guid = JakoGUIDBlokad(pelny);
     std::unique_ptr<TWatekZadan> watek;
     const std::lock_guard blokada(FSekcjaBlokad);
     if (guid == FGUID) return;
@@ -133,13 +143,18 @@ void TBlokadyPuli::SetGUID(const QString& guid) {
 
 // ---- Sessions and their databases
 
-TQVSBazaBlokad& TBlokadyPuli::BazaBlokadSesji(const TSesjaBlokady& sesja) {
+bool TBlokadyPuli::JestSesja(const QString& nazwa) const {
+    const std::lock_guard blokada(FSekcjaBlokad);
+    return FQVBlokady && FQVBlokady->ListaSesjiBlokad().JestObiekt({TQVSSesja::nrNazwaSesji}, {DuzeLitery(nazwa)});
+}
+
+TQVSBazaBlokad& TBlokadyPuli::BazaBlokadSesji(const TSesjaBlokady& sesja, bool naprawa) {
     const QString nazwa = DuzeLitery(sesja.Nazwa);
     const TRef<IQVDatabase> baza = sesja.Baza ? TRef(sesja.Baza) : FPula.GetSession(nazwa);
     TQVSBazaBlokad* blokady = nullptr;
     for (TQVSBazaBlokad& otwarte : FQVBlokady->ListaModulowBazBlokad())
         if (otwarte.WyroznikOpcjiLogow() == baza->GetDBId()) blokady = &otwarte;
-    if (!blokady) blokady = &OtworzBazeBlokad(*baza, nazwa);
+    if (!blokady) blokady = &OtworzBazeBlokad(*baza, nazwa, naprawa);
 
     for (const TQVSSesja& znana : blokady->ListaSesji())
         if (znana.NazwaSesji() == nazwa) return *blokady;
@@ -149,14 +164,13 @@ TQVSBazaBlokad& TBlokadyPuli::BazaBlokadSesji(const TSesjaBlokady& sesja) {
     return *blokady;
 }
 
-TQVSBazaBlokad& TBlokadyPuli::OtworzBazeBlokad(IQVDatabase& baza, const QString& sesja) {
+TQVSBazaBlokad& TBlokadyPuli::OtworzBazeBlokad(IQVDatabase& baza, const QString& sesja, bool naprawa) {
     const auto opcje = Przejmij<TOpcjeLogowBazy>(FPula.GetLoginOptionsClass().Utworz());
     const QString nazwa = u"QVLOCKS_"_s + QString::number(baza.GetDBId());
     // One that is still open keeps its login, which may be that of another session of this database.
     (FPula.SessionExists(nazwa) ? *FPula.GetSession(nazwa) : baza).GetLoginOptions(*opcje);
     const TRef<IQVDBSchema> schema = TdtmQVDBSchema::GetDBSchema<TdtmQVDBSchemaBlokady>();
-    const TRef<IQVDatabase> bazaBlokad =
-        FPula.GetDatabase(schema.Wsk(), opcje.get(), nazwa, false, true, NaprawiacTabliceBlokad());
+    const TRef<IQVDatabase> bazaBlokad = FPula.GetDatabase(schema.Wsk(), opcje.get(), nazwa, false, true, naprawa);
     if (!bazaBlokad) ZglosBlad(u"błąd restrukturyzacji bazy blokad"_s);
     UsunPozostaleWiersze(*bazaBlokad, sesja);
 
@@ -225,10 +239,11 @@ bool TBlokadyPuli::PonawiajPoKonflikcie(const std::function<void()>& proba) cons
 
 template<class TPraca>
 auto TBlokadyPuli::WBazieBlokad(QStringView operacja, const QString& id, const TSesjaBlokady& sesja, TPraca praca) {
+    const bool naprawa = !JestSesja(sesja.Nazwa) && NaprawiacTabliceBlokad();
     const std::lock_guard blokada(FSekcjaBlokad);
     try {
         Inicjuj();
-        return praca(BazaBlokadSesji(sesja), IdWTabeli(id));
+        return praca(BazaBlokadSesji(sesja, naprawa), IdWTabeli(id));
     } catch (Exception& blad) {
         blad.Message = Format(u"TImplemIQVDatabasePool.%s (%s, %s): %s", {operacja, id, sesja.Nazwa, blad.Message});
         throw;
@@ -254,10 +269,11 @@ bool TBlokadyPuli::Zaloz(const QString& id, const TSesjaBlokady& sesja) {
 }
 
 void TBlokadyPuli::Zdejmij(const QString& id, const TSesjaBlokady& sesja) {
+    bool bezKonfliktu = false;
+    int wierszy = 0;
     WBazieBlokad(u"InternalReleaseLock", id, sesja, [&](TQVSBazaBlokad& blokady, const QString& zapisany) {
         if (const int nr = Trzymane(blokady).IndexOf(zapisany); nr >= 0) Trzymane(blokady).Delete(nr);
-        int wierszy = 0;
-        const bool bezKonfliktu = PonawiajPoKonflikcie([&] {
+        bezKonfliktu = PonawiajPoKonflikcie([&] {
             try {
                 wierszy = blokady.BazaBlokad->ExecSQL(
                     u"delete from QVBlokady where IDBlokady=:0 and GUID=:1"_s, {zapisany, FGUID}, LimitCzasuS);
@@ -265,12 +281,12 @@ void TBlokadyPuli::Zdejmij(const QString& id, const TSesjaBlokady& sesja) {
                 if (blad.KodBledu != kbBrakRekordu) throw;
             }
         });
-        if (!bezKonfliktu)
-            ZapiszWyjatekFmt(u"konflikt podczas usuwania blokady (GUID=%s, LockID=%s)", {FGUID, id});
-        else if (wierszy != 1)
-            ZapiszWyjatekFmt(u"Nie znaleziono blokady (LockID=%s, GUID=%s).\rKoniecznie powiadom Velmor Software.",
-                {id, FGUID}, false, {}, /*logujStos=*/true);
     });
+    if (!bezKonfliktu)
+        ZapiszWyjatekFmt(u"konflikt podczas usuwania blokady (GUID=%s, LockID=%s)", {GUID(), id});
+    else if (wierszy != 1)
+        ZapiszWyjatekFmt(u"Nie znaleziono blokady (LockID=%s, GUID=%s).\rKoniecznie powiadom Velmor Software.",
+            {id, GUID()}, false, {}, /*logujStos=*/true);
 }
 
 bool TBlokadyPuli::Istnieje(const QString& id, const TSesjaBlokady& sesja) {

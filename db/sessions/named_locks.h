@@ -35,8 +35,9 @@ private:
     template<class TPraca> auto WBazieBlokad(QStringView operacja, const QString& id, const TSesjaBlokady&, TPraca);
     void Inicjuj();
     std::unique_ptr<TWatekZadan> Wylacz();
-    TQVSBazaBlokad& BazaBlokadSesji(const TSesjaBlokady& sesja);
-    TQVSBazaBlokad& OtworzBazeBlokad(IQVDatabase& baza, const QString& sesja);
+    bool JestSesja(const QString& nazwa) const;
+    TQVSBazaBlokad& BazaBlokadSesji(const TSesjaBlokady& sesja, bool naprawa);
+    TQVSBazaBlokad& OtworzBazeBlokad(IQVDatabase& baza, const QString& sesja, bool naprawa);
     void UsunPozostaleWiersze(IQVDatabase& baza, const QString& sesja);
     bool PonawiajPoKonflikcie(const std::function<void()>& proba) const;
 
@@ -52,7 +53,8 @@ private:
     IQVDatabasePool& FPula;
     const TOtoczenieBaz& FOtoczenie;
 
-    mutable std::recursive_mutex FSekcjaBlokad;  // for all below, also while statements run
+    mutable std::recursive_mutex
+        FSekcjaBlokad;  // for all below, also while statements run; not while the host is asked
     QString FGUID;
     std::unique_ptr<TQVBlokady> FQVBlokady;  // none until the first lock, and again after the last one
     std::unique_ptr<TWatekZadan> FWatekBlokad;

@@ -2,6 +2,7 @@
 #include "base/core/number_text.h"
 #include "base/records/login_options.h"
 #include "base/system/start_parameters.h"
+#include "base/system/system_info.h"
 #include "base/system/version_info.h"
 #include "base/text/text_changes.h"
 #include "persistence/contexts/operations.h"
@@ -27,7 +28,10 @@ void TPlatformaPluginuDB::RejestrujMaski() {
 
 int TPlatformaPluginuDB::ObsluzWiad(const TWiadomosc& wiadomosc) {
     if (wiadomosc.Dotyczy(AdresPuli)) {
-        if (auto pula = InterfejsZWiadomosci<IQVDatabasePool>(wiadomosc)) UstawPuleBazDanych(std::move(pula));
+        if (auto pula = InterfejsZWiadomosci<IQVDatabasePool>(wiadomosc)) {
+            FPulaHosta = true;
+            UstawPuleBazDanych(std::move(pula));
+        }
         return wwObsluzona;
     }
     if (wiadomosc.Dotyczy(AdresWeryfikacji)) {
@@ -73,6 +77,7 @@ bool TPlatformaPluginuDB::UtworzWlasnaPule() {
     const auto rejestruj = [this](IQVDatabasePool& nowa) { return RejestrujBazyDanych(nowa); };
     if (!FObslugaPlatformy->TworzPuleBazDanych(pula, rejestruj) && BazaDanychWymagana()) return false;
     UstawIdentPuli(*pula);
+    FPulaHosta = false;
     UstawPuleBazDanych(std::move(pula));
     return true;
 }
@@ -105,11 +110,13 @@ void TPlatformaPluginuDB::WczytajOpcjeLogowania(TOpcjeLogowBazy& opcje) {
     }
 }
 
+// By this name a station finds its own locks, also after a restart.
 void TPlatformaPluginuDB::UstawIdentPuli(IQVDatabasePool& pula) {
     constexpr int ZnakowAplikacji = 10;
     const QString uzytkownik = DajInterfejsLubBlad<IKonfigProgramu>()->OdczytajParametr(u"KontekstUzyt.Uzytkownik"_s);
     const QString aplikacja = UsunPolskieZnaki(DajNazweProgramu().left(ZnakowAplikacji));
-    dynamic_cast<IQVDatabasePoolEx&>(pula).SetGUID(DuzeLitery(aplikacja + NazwaProduktu + uzytkownik));
+    dynamic_cast<IQVDatabasePoolEx&>(pula).SetGUID(
+        DuzeLitery(aplikacja + NazwaProduktu + uzytkownik + u'@' + DajNazweKomputera()));
 }
 
 void TPlatformaPluginuDB::ZamknijPlatforme() {
@@ -117,6 +124,13 @@ void TPlatformaPluginuDB::ZamknijPlatforme() {
     if (!FObslugaPlatformy) return;
     UstawPuleBazDanych({});
     Zwolnij(*std::exchange(FObslugaPlatformy, nullptr));
+}
+
+// The host may have offered its pool for the greeting that is under way.
+void TPlatformaPluginuDB::ZamknijDlaPoprzedniego() {
+    const TRef<IQVDatabasePool> hosta = FPulaHosta ? PulaBazDanych() : nullptr;
+    TPlatformaPluginu::ZamknijDlaPoprzedniego();
+    if (hosta) UstawPuleBazDanych(hosta);
 }
 
 // ---- Databases

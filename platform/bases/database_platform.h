@@ -26,6 +26,7 @@ protected:
     bool PrzygotujPlatforme() override;
     bool SprawdzModul() override { return SprawdzSchematyBazy() && TPlatformaPluginu::SprawdzModul(); }
     void ZamknijPlatforme() override;
+    void ZamknijDlaPoprzedniego() override;
     TRef<IInterface> DajInterfejsWlasny(const TOpisInterfejsu& opis, const QString& ident) override;
     bool PrzygotujInstancje(IInterface& instancja, const QUuid& iid, const QString& ident) override;
 
@@ -49,4 +50,5 @@ private:
 
     mutable std::mutex FSekcjaPuliBaz;
     TRef<IQVDatabasePool> FPulaBazDanych;
+    std::atomic<bool> FPulaHosta = false;
 };

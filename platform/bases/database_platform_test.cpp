@@ -1,4 +1,6 @@
 #include "base/system/start_parameters.h"
+#include "base/system/system_info.h"
+#include "base/text/text_changes.h"
 #include "base/text/unique_ids.h"
 #include "persistence/contexts/base_context.h"
 #include "platform/bases/database_platform.h"
@@ -52,6 +54,9 @@ struct PlatformaDB : TTestObslugi<TPlatformaProbyDB> {
         Zapisz(Katalog + u"DiagTrans.txt"_s, ustawienia);
         WlaczDiagnostykeTransakcji(Katalog);
     }
+    QString NazwaStacji() {
+        return JakoInterfejs<IQVDatabasePoolEx>(Obsluga.DajInterfejs<IQVDatabasePool>())->GetGUID();
+    }
     QString LogTransakcji() const { return Tresc(Katalog + u"DiagTransLog.txt"_s); }
 
     QString Rozmowa;
@@ -64,7 +69,7 @@ TEST_F(PlatformaDB, WlasnaPulaDajeBazeKontekstom) {
     const auto baza = Obsluga.DajInterfejsLubBlad<IQVDatabase>();
     EXPECT_EQ(baza->GetSchemaVersion(u"Proba"_s), 100);
     EXPECT_TRUE(Obsluga.InfoDanePluginu().NowaWersjaPluginuDB());
-    EXPECT_EQ(JakoInterfejs<IQVDatabasePoolEx>(Obsluga.DajInterfejs<IQVDatabasePool>())->GetGUID(), u"PROBAPRÓBAOLA"_s);
+    EXPECT_EQ(NazwaStacji(), u"PROBAPRÓBAOLA@"_s + DuzeLitery(DajNazweKomputera()));
     EXPECT_EQ(Obsluga.DajInterfejsLubBlad<IQVKontekstBazowyEx>()->DajBazeDanych().Wsk(), baza.Wsk());
     EXPECT_FALSE(Obsluga.DajInterfejs<IQVKontekstBazowyEx>(u"Nieznana"_s));
     EXPECT_FALSE(Obsluga.UniSQLMonitor());
@@ -75,6 +80,21 @@ TEST_F(PlatformaDB, WlasnaPulaDajeBazeKontekstom) {
     EXPECT_FALSE(Obsluga.DajBazeDanych({}));
     Obsluga.DajBiezacyCzas();
     EXPECT_TRUE(Host.Rozmowa().contains(u"Application.DajBiezacyCzas"));
+}
+
+// The table of locks takes 60 characters, and two long names may differ only behind them.
+TEST_F(PlatformaDB, StacjaZnajdujeSwojeBlokadyACudzychNieRusza) {
+    QStringList nazwy;
+    for (const QString& koniec : {u"a"_s, u"b"_s, u"a"_s}) {
+        Host.UstawParametr(u"KontekstUzyt.Uzytkownik"_s, QString(70, u'ż') + koniec);
+        ASSERT_TRUE(Otwiera());
+        nazwy += NazwaStacji();
+        EXPECT_EQ(nazwy.last().size(), 60);
+        EXPECT_EQ(Obsluga.DajBazeDanych({})->AcquireLock(u"X"_s), koniec == u"a");
+        Host.Wyslij(u"QVPluginy.KoniecPracy"_s);
+    }
+    EXPECT_NE(nazwy[0], nazwy[1]);
+    EXPECT_EQ(nazwy[0], nazwy[2]);
 }
 
 TEST_F(PlatformaDB, PulaHostaZostajeJakaJest) {

@@ -12,10 +12,10 @@
 #include "services/access.h"
 #include "services/object_pool.h"
 #include "services/service_registrar.h"
+#include "services/waiting.h"
 #include "services/work_mode.h"
 #include <QFileInfo>
 #include <QScopeGuard>
-#include <QScopedValueRollback>
 
 constexpr int CoIleCzyscicPuleMs = 60'000;
 
@@ -73,22 +73,62 @@ bool TPlatformaPluginu::OtworzModul() {
     UstawTrybOffline(konfig->OdczytajParametr(u"TrybOffline"_s) == u"True");
     KonfigurujPlugin();
     if (FKonfigProgramu) FDaneInfoPluginu.Inicjuj(*konfig);
+    return ZmienStan(FDaneInfoPluginu.AktUzyt(), [this] {
+        RejestrujModulyPlatformy(FRejestratorModulowPlatformy);
+        return TObslugaKomunikatow::OtworzModul();
+    });
+}
 
-    const std::lock_guard blokada(FSekcjaOtwarcia);
-    RejestrujModulyPlatformy(FRejestratorModulowPlatformy);
-    if (!TObslugaKomunikatow::OtworzModul() || FTrwaOtwarcieLubZamkniecie) return false;
-    return FOtwarta || OtworzLubWycofaj();
+// Answers whether the platform is open in the end. While another thread is at it that is not certain: it asks the host,
+// which may be serving nobody but the thread that waits for it here.
+bool TPlatformaPluginu::ZmienStan(const TDlaKogo& cel, const std::function<bool()>& przygotuj) {
+    constexpr int CierpliwoscMs = 1000;
+    std::unique_lock blokada(FSekcjaStanu);
+    const bool nieznany = cel && cel->isEmpty();  // a host that has not answered has not changed the user either
+    if (!nieznany || !FCel) FCel = cel;
+    const TDlaKogo mojCel = FCel;
+    if (FWatekZmiany) {
+        const auto gotowe = [this] { return !FWatekZmiany; };
+        const bool zWnetrza = FWatekZmiany == IDBiezacegoWatku();
+        if (zWnetrza || !CzekajNaWatki(FKoniecZmiany, blokada, gotowe, QDeadlineTimer(CierpliwoscMs), kwOczekiwane))
+            return true;
+        return FOtwartaDla.has_value();
+    }
+
+    FWatekZmiany = IDBiezacegoWatku();
+    const QScopeGuard koniec([this] {
+        FCel = FOtwartaDla;
+        FWatekZmiany = 0;
+        FKoniecZmiany.notify_all();
+    });
+    const auto bezBlokady = [&](const auto& krok) {
+        blokada.unlock();
+        const QScopeGuard zBlokada([&] { blokada.lock(); });
+        return krok();
+    };
+    const bool gotowa = bezBlokady(przygotuj);
+    if (!gotowa && FCel == mojCel) FCel = FOtwartaDla;
+    while (FCel != FOtwartaDla) {
+        const TDlaKogo nowy = FCel;
+        if (FOtwartaDla) {
+            FOtwartaDla.reset();
+            bezBlokady([&] { nowy ? ZamknijDlaPoprzedniego() : ZamknijPlatforme(); });
+        } else if (bezBlokady([&] { return OtworzLubWycofaj(); })) {
+            FOtwartaDla = nowy;
+        } else if (FCel == nowy) {
+            FCel.reset();
+        }
+    }
+    return gotowa && FOtwartaDla;
 }
 
 // A failed opening leaves nothing behind, so that the next greeting starts like the first.
 bool TPlatformaPluginu::OtworzLubWycofaj() {
-    const QScopedValueRollback trwa(FTrwaOtwarcieLubZamkniecie, true);
-    FZamknijPoOtwarciu = false;
-    const QScopeGuard wycofaj([this] {
-        if (!FOtwarta) WykonajMimoBledow(u"ZamknijPlatforme", [this] { ZamknijPlatforme(); });
+    bool otwarta = false;
+    const QScopeGuard wycofaj([&] {
+        if (!otwarta) WykonajMimoBledow(u"ZamknijPlatforme", [this] { ZamknijPlatforme(); });
     });
-    const bool otwarta = OtworzPlatforme();
-    return FOtwarta = otwarta && !FZamknijPoOtwarciu;
+    return otwarta = OtworzPlatforme();
 }
 
 bool TPlatformaPluginu::OtworzPlatforme() {
@@ -139,20 +179,24 @@ void TPlatformaPluginu::WczytajKonfigGlobalne() {
 // ---- Closing
 
 void TPlatformaPluginu::KoniecPracy(const QString& powod) {
-    if (const std::lock_guard blokada(FSekcjaOtwarcia); FTrwaOtwarcieLubZamkniecie) {
-        FZamknijPoOtwarciu = true;
-    } else {
-        const QScopedValueRollback trwa(FTrwaOtwarcieLubZamkniecie, true);
-        FOtwarta = false;
-        ZamknijPlatforme();
-    }
+    ZmienStan({}, [] { return true; });
     TObslugaKomunikatow::KoniecPracy(powod);
+}
+
+// The host would take the settings for those of the user who has just come.
+void TPlatformaPluginu::ZamknijDlaPoprzedniego() {
+    FWczytanoKonfigGlobalne = false;
+    ZamknijPlatforme();
 }
 
 void TPlatformaPluginu::ZamknijPlatforme() {
     const TRef<IPulaObiektow> pula = PulaObiektow();
     if (!pula) return;
     FModulSprawdzony = false;
+    {
+        const std::lock_guard blokada(FSekcjaKonfiguracji);
+        FKonfigPluginu.reset();  // half of it belongs to the user
+    }
     // Settings that were never read would take the place of the user's.
     if (std::exchange(FWczytanoKonfigGlobalne, false))
         WykonajMimoBledow(u"ZapiszKonfigGlobalne", [this] { ZapiszKonfigGlobalne(); });

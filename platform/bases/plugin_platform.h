@@ -88,7 +88,8 @@ protected:
     virtual void WczytajKonfigGlobalne();
     virtual bool WynikOtwarcia() { return true; }
 
-    virtual void ZamknijPlatforme();  // also one that is closed, or open only in part
+    virtual void ZamknijPlatforme();        // also one that is closed, or open only in part
+    virtual void ZamknijDlaPoprzedniego();  // another user has greeted
     virtual void ZapiszKonfigGlobalne();
 
     // ---- Instances, on any thread.
@@ -106,6 +107,9 @@ protected:
     IQVRejestratorUslugEx& RejestratorUslug() const;
 
 private:
+    using TDlaKogo = std::optional<QString>;  // the user that the platform is open for; none: it is closed
+
+    bool ZmienStan(const TDlaKogo& cel, const std::function<bool()>& przygotuj);
     bool OtworzLubWycofaj();
     void SprawdzTypyInstancji();
     bool OtworzModuly();
@@ -125,20 +129,21 @@ private:
     TPlugZapisWyjatku* FZapisWyjatku = nullptr;
     std::atomic<bool> FModulSprawdzony = false;
 
-    // One opening or closing at a time. The host may ask for either from inside one.
-    std::recursive_mutex FSekcjaOtwarcia;
-    bool FTrwaOtwarcieLubZamkniecie = false;
-    bool FZamknijPoOtwarciu = false;
-    bool FOtwarta = false;
-    bool FWczytanoKonfigGlobalne = false;
+    // One thread at a time opens and closes. Others, and the host from inside of it, only change its aim.
+    std::mutex FSekcjaStanu;
+    TDlaKogo FOtwartaDla;
+    TDlaKogo FCel;
+    qint64 FWatekZmiany = 0;
+    std::condition_variable FKoniecZmiany;
+    bool FWczytanoKonfigGlobalne = false;  // for the thread that opens and closes
 
     mutable std::mutex FSekcjaPuli;
     TRef<IPulaObiektow> FPulaObiektow;
     std::vector<IQVPobierzInt*>
         FDostawcy;  // the components as of the opening: only the main thread may walk their list
 
-    std::recursive_mutex FSekcjaKonfiguracji;
     std::unique_ptr<TDaneSterKonfiguracjiPluginu> FDaneSterKonfiguracjiPluginu;
     bool FDaneSterKonfiguracjiPluginuPoprawne = false;
+    std::mutex FSekcjaKonfiguracji;                  // never held while the host is asked
     std::unique_ptr<TKonfigPluginu> FKonfigPluginu;  // as it was read last
 };

@@ -40,8 +40,8 @@ void PokazUwage(QStringView wzor, const QString& produkt) {
 
 }  // namespace
 
+// First called by the constructor, so other threads only read.
 bool TPlatformaPluginu::DaneSterKonfiguracjiPoprawne() {
-    const std::lock_guard blokada(FSekcjaKonfiguracji);
     if (FDaneSterKonfiguracjiPluginu) return FDaneSterKonfiguracjiPluginuPoprawne;
     FDaneSterKonfiguracjiPluginu = std::make_unique<TDaneSterKonfiguracjiPluginu>();
     TDaneSterKonfiguracjiPluginu& dane = *FDaneSterKonfiguracjiPluginu;
@@ -66,15 +66,15 @@ std::unique_ptr<TKonfigPluginu> TPlatformaPluginu::NowyKonfigPluginu() const {
 
 bool TPlatformaPluginu::WczytajKonfigPluginu(TKonfigPluginu& konfig, bool pominUwage) {
     const auto wspolne = DajInterfejs<IUstawWspolne>();
-    const std::lock_guard blokada(FSekcjaKonfiguracji);
     if (!wspolne || !DaneSterKonfiguracjiPoprawne()) return false;
-    if (!FKonfigPluginu) FKonfigPluginu = NowyKonfigPluginu();
+    auto wczytana = NowyKonfigPluginu();
+    if (const std::lock_guard blokada(FSekcjaKonfiguracji); FKonfigPluginu) wczytana->KopiujDane(*FKonfigPluginu);
 
-    std::vector<TCzescKonfiguracji> czesci = Czesci(*FKonfigPluginu, *wspolne, FKonfigProgramu);
+    std::vector<TCzescKonfiguracji> czesci = Czesci(*wczytana, *wspolne, FKonfigProgramu);
     for (TCzescKonfiguracji& czesc : czesci)
         czesc.ZapisanyWyroznik = czesc.Czytaj(FDaneSterKonfiguracjiPluginu->DajNazweWyroznikaUstawien());
     if (std::ranges::all_of(czesci, &TCzescKonfiguracji::Aktualna)) {
-        konfig.KopiujDane(*FKonfigPluginu);
+        konfig.KopiujDane(*wczytana);
         return true;
     }
     if (std::ranges::any_of(czesci, &TCzescKonfiguracji::Zaginela)) {
@@ -87,34 +87,38 @@ bool TPlatformaPluginu::WczytajKonfigPluginu(TKonfigPluginu& konfig, bool pominU
     for (const TCzescKonfiguracji& czesc : czesci)
         czesc.Dane.SetJakoString(czesc.Czytaj(FDaneSterKonfiguracjiPluginu->NazwaUstawien()));
     const bool doZapisu =
-        FKonfigPluginu->WymagaZapisuDanych() || std::ranges::any_of(czesci, &TCzescKonfiguracji::Niezapisana);
-    FKonfigPluginu->WykonajPoOdczycie();
-    const bool poprawna = FKonfigPluginu->PoprawneDane();
+        wczytana->WymagaZapisuDanych() || std::ranges::any_of(czesci, &TCzescKonfiguracji::Niezapisana);
+    wczytana->WykonajPoOdczycie();
+    const bool poprawna = wczytana->PoprawneDane();
     if (!poprawna && !pominUwage)
         PokazUwage(u"Uwaga!\rModuł %0:s nie został prawidłowo skonfigurowany.\rAby go skonfigurować wybierz plugin "
                    u"%0:s z listy modułów\rw menu: [clBlue]Opcje->Konfiguracja modułów[]\ri kliknij przycisk "
                    u"\"Konfiguruj\".",
             NazwaProduktu);
-    if (poprawna && doZapisu) ZapiszKonfigPluginu(*FKonfigPluginu);
-    konfig.KopiujDane(*FKonfigPluginu);
+    if (poprawna && doZapisu) ZapiszKonfigPluginu(*wczytana);
+    konfig.KopiujDane(*wczytana);
+    const std::lock_guard blokada(FSekcjaKonfiguracji);
+    FKonfigPluginu.swap(wczytana);
     return poprawna;
 }
 
 void TPlatformaPluginu::ZapiszKonfigPluginu(TKonfigPluginu& konfig) {
     if (!DaneSterKonfiguracjiPoprawne()) return;
     const auto wspolne = DajInterfejsLubBlad<IUstawWspolne>();
-    const std::lock_guard blokada(FSekcjaKonfiguracji);
-    const TBlokada blokadaKonfigu(konfig);
-    const auto zapisz = [&](const QString& nazwa, const QString& wszystkich, const QString& uzytkownika) {
+    const auto zapisz = [&](const QString& nazwa, QString (*tekstCzesci)(const TObiekt& czesc)) {
+        QString wszystkich, uzytkownika;
+        {
+            const TBlokada blokada(konfig);
+            wszystkich = tekstCzesci(konfig.UstawWspolne());
+            uzytkownika = tekstCzesci(konfig.UstawUzytkownika());
+        }
         wspolne->SetUstawWspolne(nazwa, wszystkich);
         if (FKonfigProgramu) FKonfigProgramu->ZapiszParametr(nazwa, uzytkownika);
     };
     konfig.WykonajPrzedZapisem();
-    zapisz(FDaneSterKonfiguracjiPluginu->NazwaUstawien(), konfig.UstawWspolne().GetJakoString(),
-        konfig.UstawUzytkownika().GetJakoString());
+    zapisz(FDaneSterKonfiguracjiPluginu->NazwaUstawien(), [](const TObiekt& czesc) { return czesc.GetJakoString(); });
     konfig.WykonajPoZapisie();
-    zapisz(FDaneSterKonfiguracjiPluginu->DajNazweWyroznikaUstawien(), Wyroznik(konfig.UstawWspolne()),
-        Wyroznik(konfig.UstawUzytkownika()));
+    zapisz(FDaneSterKonfiguracjiPluginu->DajNazweWyroznikaUstawien(), Wyroznik);
 }
 
 // ---- Editing

@@ -167,13 +167,65 @@ TEST_F(Platforma, TekstyUstawienWracajaOdWlascicielaAlboJakPrzyszly) {
     QString gridy;
     UstawWlascicielaTekstu(
         tuKonfigLGSorting, {[&] { return gridy + u'!'; }, [&](const QString& tekst) { gridy = tekst; }});
-    UstawWlascicielaTekstu(tuKonfigGridow, {{}, [](const QString&) { ZglosBlad(u"uszkodzony"_s); }});
+    UstawWlascicielaTekstu(tuKonfigGridow, {{}, [](const QString&) { ZglosBlad(u"nieczytelny"_s); }});
     Host.UstawParametr(u"PróbaKonfigLGSorting"_s, u"a=1"_s);
     Host.UstawParametr(u"PróbaKonfigQVForm"_s, u"cudze"_s);
     EXPECT_FALSE(Powitanie().contains(u"BladOtwarcia"));
     const QString zapis = Koniec();
     EXPECT_TRUE(zapis.contains(u"ZapiszParametr.PróbaKonfigLGSorting a=1!\n"));
     EXPECT_TRUE(zapis.contains(u"ZapiszParametr.PróbaKonfigQVForm cudze\n"));
+}
+
+// The owner of this text knows numbers only, and begins with the one of the user before.
+TEST_F(Platforma, NieczytelnyTekstWracaJakPrzyszedlChybaZeUstawionoNowy) {
+    int liczba = 7;
+    UstawWlascicielaTekstu(tuKonfigSchowka,
+        {[&] { return QString::number(liczba); },
+            [&](const QString& tekst) { liczba = tekst.isEmpty() ? 0 : StrToInt(tekst); }});
+    Host.UstawParametr(u"PróbaKonfigSchowka"_s, u"3 i pół"_s);
+    for (const int nowa : {0, 5}) {
+        Powitanie();
+        EXPECT_EQ(liczba, 0);
+        liczba = nowa;
+        EXPECT_TRUE(Koniec().contains(nowa ? u"KonfigSchowka 5\n"_s : u"KonfigSchowka 3 i pół\n"_s));
+    }
+}
+
+TEST_F(Platforma, UstawieniaPoprzedniegoUzytkownikaNieTrafiajaDoNastepnego) {
+    const auto wita = [&](const QString& kto) {
+        Host.UstawParametr(u"KontekstUzyt.Uzytkownik"_s, kto);
+        Host.UstawParametr(u"PróbaKonfigQVForm"_s, u"okna "_s + kto);
+        return Powitanie();
+    };
+    wita(u"Ala"_s);
+    EXPECT_FALSE(wita(u"Ala"_s).contains(u"KonfigQVForm"));
+    EXPECT_FALSE(wita({}).contains(u"KonfigQVForm"));  // a host that has not answered
+    const QString zmiana = wita(u"Jan"_s);
+    EXPECT_TRUE(zmiana.contains(u"OdczytajParametr.ID PróbaKonfigQVForm") && !zmiana.contains(u"ZapiszParametr"));
+    EXPECT_TRUE(Koniec().contains(u"PróbaKonfigQVForm okna Jan\n"));
+}
+
+// A host whose message centre serves one thread at a time lets the others wait, also for an answer of ours.
+TEST_F(Platforma, NiktNieCzekaBezKoncaNaWatekKtoryPytaHosta) {
+    Host.OnWiadomosc = [&, bylo = false](const QString&, const QString& dane) mutable {
+        if (dane != u"PróbaKonfigGridow" || std::exchange(bylo, true)) return;
+        std::jthread([&] { Host.Wyslij(u"QVPluginy.KoniecPracy"_s); }).join();
+        std::jthread([&] { Host.Wyslij(u"QVPluginy.Halo"_s); }).join();
+    };
+    const QString rozmowa = Powitanie();
+    EXPECT_EQ(rozmowa.count(u"<QVPluginy.Jestem"), 2);
+    EXPECT_FALSE(rozmowa.contains(u"BladOtwarcia"));
+    EXPECT_TRUE(Obsluga.DajInterfejs<IUslugaProby>());
+}
+
+TEST_F(Platforma, HostMozeRzucicCokolwiek) {
+    Powitanie();
+    Host.OnWiadomosc = [](const QString& adres, const QString&) {
+        if (adres.startsWith(u"KonfigProgramu.")) throw 5;
+    };
+    Host.Wyslij(u"QVPluginy.KoniecPracy"_s);
+    EXPECT_EQ(Log().count(u"nieznany błąd aplikacji"), 10);
+    EXPECT_THROW(Host.Wyslij(u"QVPluginy.Halo"_s), int);  // it gets back its own
 }
 
 TEST_F(Platforma, NieudaneOtwarciePodajePowodINiczegoNieZapisuje) {

@@ -3,6 +3,7 @@
 #include "base/core/text_cuts.h"
 #include "services/interfaces/program_config.h"
 #include <array>
+#include <optional>
 
 namespace {
 
@@ -13,11 +14,38 @@ constexpr std::array<QStringView, tuKonfigVirtualTrees + 1> Przyrostki = {u"Konf
 struct TTekst {
     TWlascicielTekstu Wlasciciel;
     QString Odczytany;
+    std::optional<QString> ZamiastNieczytelnego;  // what the owner had in its place
+
+    QString DoZapisu() const;
 };
 
 auto& Teksty() {
     static std::array<TTekst, Przyrostki.size()> teksty;
     return teksty;
+}
+
+// One that nobody could read goes back as it came, unless the user has made new settings since.
+QString TTekst::DoZapisu() const {
+    if (!Wlasciciel.Daj) return Odczytany;
+    const QString biezacy = Wlasciciel.Daj();
+    return biezacy == ZamiastNieczytelnego ? Odczytany : biezacy;
+}
+
+// The looks of a window are not worth a plug-in that does not open, so a damaged text is only logged.
+void PrzekazWlascicielowi(TTekst& tekst, QStringView nazwa) {
+    const TWlascicielTekstu& wlasciciel = tekst.Wlasciciel;
+    tekst.ZamiastNieczytelnego.reset();
+    if (!wlasciciel.Ustaw) return;
+    bool czytelny = false;
+    WykonajMimoBledow(nazwa, [&] {
+        wlasciciel.Ustaw(tekst.Odczytany);
+        czytelny = tekst.Odczytany.isEmpty() || !wlasciciel.Daj || !wlasciciel.Daj().isEmpty();
+    });
+    if (czytelny) return;
+    WykonajMimoBledow(nazwa, [&] {
+        wlasciciel.Ustaw({});  // or the settings of the user before would stay
+        if (wlasciciel.Daj) tekst.ZamiastNieczytelnego = wlasciciel.Daj();
+    });
 }
 
 }  // namespace
@@ -28,20 +56,20 @@ void UstawWlascicielaTekstu(TTekstUstawien tekst, TWlascicielTekstu wlasciciel) 
 
 void ZapomnijTekstyUstawien() { Teksty() = {}; }
 
-// The looks of a window are not worth a plug-in that does not open, so a damaged text is only logged.
 void WczytajTekstyUstawien(IKonfigProgramu& konfig, const QString& produkt) {
     for (std::size_t nr = 0; nr < Przyrostki.size(); ++nr) {
         TTekst& tekst = Teksty()[nr];
         tekst.Odczytany = konfig.OdczytajParametr(produkt + Przyrostki[nr].toString());
-        if (tekst.Wlasciciel.Ustaw) WykonajMimoBledow(Przyrostki[nr], [&] { tekst.Wlasciciel.Ustaw(tekst.Odczytany); });
+        PrzekazWlascicielowi(tekst, Przyrostki[nr]);
     }
 }
 
 void ZapiszTekstyUstawien(IKonfigProgramu& konfig, const QString& produkt) {
     for (std::size_t nr = 0; nr < Przyrostki.size(); ++nr) {
-        const TTekst& tekst = Teksty()[nr];
-        QString tresc = tekst.Wlasciciel.Daj ? tekst.Wlasciciel.Daj() : tekst.Odczytany;
-        if (tekst.Wlasciciel.Daj && nr == tuUstawQVKontrolki) tresc = PrzytnijTekst(tresc);
-        konfig.ZapiszParametr(produkt + Przyrostki[nr].toString(), tresc);
+        WykonajMimoBledow(Przyrostki[nr], [&] {
+            const QString tresc = Teksty()[nr].DoZapisu();
+            konfig.ZapiszParametr(
+                produkt + Przyrostki[nr].toString(), nr == tuUstawQVKontrolki ? PrzytnijTekst(tresc) : tresc);
+        });
     }
 }

@@ -4,11 +4,6 @@
 
 KLASA_POLA_DEF(TPoleHasla);
 
-QString SzyfrujSekret(QStringView sekret, QByteArrayView klucz) {
-    const QByteArray bajty = StringNaPolskiAnsi(sekret);
-    return PolskiAnsiNaString(bajty) == sekret ? SzyfrujTekstAnsi(bajty, klucz) : SzyfrujTekst(sekret, klucz);
-}
-
 static bool SameBlokiSzyfru(QStringView cyfry) {
     constexpr int cyfrBloku = 16;
     return cyfry.size() % cyfrBloku == 0 && SkladaSieZeZnakow(cyfry, u"0123456789ABCDEFabcdef");

@@ -3,9 +3,6 @@
 
 #include "base/model/objects/object.h"
 
-// From Windows-1250, as the suite's other programs write it; a text that this would spoil takes the wide form.
-QString SzyfrujSekret(QStringView sekret, QByteArrayView klucz);
-
 // Every failure is an EDecipherError that quotes nothing of the text, which may be a clear password.
 QString DeszyfrujSekret(QStringView szyfr, QByteArrayView klucz);
 
