@@ -65,7 +65,8 @@ static void ZmienWalutyFaktur(
     const bool rozneWaluty =
         std::ranges::any_of(faktury, [&](const TSADFaktura* faktura) { return faktura->WalutaFaktury() != pierwsza; });
 
-    // One rate cannot serve several currencies. It is that of the invoices in the former currency of the declaration.
+    // One rate cannot serve several currencies. The given one is left to invoices without any, whose values were in the
+    // former currency of the declaration.
     std::vector<double> kursy;
     for (const TSADFaktura* faktura : faktury) {
         const QString poprzednia = faktura->WalutaFaktury();
