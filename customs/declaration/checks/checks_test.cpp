@@ -179,6 +179,11 @@ TEST_F(Sprawdzenia, FakturyWKilkuWalutachIdaKazdaPoSwoimKursie) {
     EXPECT_EQ(faktury(), u"JPY 20000|EUR 7"_s);
     EXPECT_EQ(sad->Pozycje()[0]->P42WartoscPozycji(), 107);
     EXPECT_TRUE(uwagi.startsWith(u"\r- zmieniono walutę faktur SAD-u z CHF na EUR"));
+    for (const double kurs : {4.0, 2.0}) {
+        sad->P22KursyWalut().DopiszKurs(u"JPY"_s, kurs, 100);
+        sad->OdswiezObliczenia();
+        EXPECT_EQ(sad->Pozycje()[0]->P42WartoscPozycji(), 50 * kurs + 7);
+    }
 
     sad->FakturySADu()[1]->SetWalutaFaktury(u"USD"_s);
     EXPECT_THROW(sad->SkorygujWalutyFaktur(uwagi, 0.9), Exception);

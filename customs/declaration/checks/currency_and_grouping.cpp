@@ -14,6 +14,7 @@
 #include "customs/declaration/positions/position_details.h"
 #include "customs/declaration/positions/position_reading.h"
 #include "customs/declaration/rates/exchange_rates.h"
+#include "customs/declaration/sets/set.h"
 #include "services/interfaces/dictionaries.h"
 #include "services/interfaces/exchange_rates.h"
 #include <cmath>
@@ -132,8 +133,19 @@ void TOpcjeISprawdzenia::ZmienTypGrupowania(bool reczne, QString& uwagi) {
     sad().PogrupujWgFaktur(true);
 }
 
+// What comes from invoices in other currencies follows the rates.
+static void OdswiezWgKursow(TSADUE& sad) {
+    if (sad.OdswiezRozbiciaWgWartosci()) sad.PogrupujWgFaktur();
+    const auto obcy = [waluta = sad.P22WalutaSADu()](const TSADTowarFakt& towar) {
+        return LubPusty(towar.FakturaTow()).WalutaTowarow() != waluta;
+    };
+    for (TSADPozycjaSADu& pozycja : sad.Pozycje())
+        if (PierwszyTaki(TowaryWPozycji(pozycja), obcy)) pozycja.OdswiezMasyIWartoscWgFaktur();
+    sad.ZestawySADu().OdswiezDane(odzP22WartoscZestawu);
+}
+
 void TOpcjeISprawdzenia::OdswiezObliczenia() {
-    if (!sad().Kontekst().GrupujRecznie() && sad().OdswiezRozbiciaWgWartosci()) sad().PogrupujWgFaktur();
+    if (!sad().Kontekst().GrupujRecznie()) OdswiezWgKursow(sad());
     sad().PozycjeSADu().OdswiezKorektyPol44(&sad().P22KursyWalut());
     sad().PozycjeSADu().OdswiezOpisyPol44();
     sad().PozycjeSADu().OdswiezWartStatPol46();
