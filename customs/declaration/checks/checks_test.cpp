@@ -160,6 +160,57 @@ TEST_F(Sprawdzenia, PrzeliczenieFakturIZmianaGrupowania) {
     EXPECT_EQ(Spis(sad->Pozycje(), {u"P42WartoscPozycji"}), u"57"_s);
 }
 
+TEST_F(Sprawdzenia, FakturyWKilkuWalutachIdaKazdaPoSwoimKursie) {
+    const auto sad = TBudowaSADu::Import()
+                         .Waluta(u"EUR"_s, 4)
+                         .Kurs(u"JPY"_s, 2, 100)
+                         .Faktura(u"A"_s, u"JPY"_s)
+                         .Towar({.KodCN = u"84713000"_s, .Wartosc = 20000})
+                         .Faktura(u"B"_s, u"CHF"_s)
+                         .Towar({.KodCN = u"84713000"_s, .Wartosc = 7})
+                         .Gotowy();
+    TowarNr(*sad, 0, 0).SetSurowceWCenie(2000);
+    const auto faktury = [&] { return Spis(sad->FakturySADu(), {u"WalutaFaktury", u"TowaryFakt[0].WartoscTow"}); };
+
+    // Only the currency that grouping cannot convert is replaced.
+    QString uwagi;
+    sad->ZmienTypGrupowania(true, uwagi);
+    sad->ZmienTypGrupowania(false, uwagi);
+    EXPECT_EQ(faktury(), u"JPY 20000|EUR 7"_s);
+    EXPECT_EQ(sad->Pozycje()[0]->P42WartoscPozycji(), 107);
+    EXPECT_TRUE(uwagi.startsWith(u"\r- zmieniono walutę faktur SAD-u z CHF na EUR"));
+    for (const double kurs : {4.0, 2.0}) {
+        sad->P22KursyWalut().DopiszKurs(u"JPY"_s, kurs, 100);
+        sad->OdswiezObliczenia();
+        EXPECT_EQ(sad->Pozycje()[0]->P42WartoscPozycji(), 50 * kurs + 7);
+    }
+
+    sad->FakturySADu()[1]->SetWalutaFaktury(u"USD"_s);
+    EXPECT_THROW(sad->SkorygujWalutyFaktur(uwagi, 0.9), Exception);
+    EXPECT_EQ(faktury(), u"JPY 20000|USD 7"_s);
+    sad->P22KursyWalut().DopiszKurs(u"USD"_s, 2, 1);
+    sad->SkorygujWalutyFaktur(uwagi, 0.9);
+    EXPECT_EQ(faktury(), u"EUR 100|EUR 3.5"_s);
+    EXPECT_EQ(TowarNr(*sad, 0, 0).SurowceWCenie(), 10);
+}
+
+TEST_F(Sprawdzenia, OtwarcieListyRozbicNieDoliczaKorektDrugiRaz) {
+    const auto sad =
+        TBudowaSADu::Import().Faktura(u"A"_s, {}).Towar({.KodCN = u"73181500"_s, .Wartosc = 1000}).Gotowy();
+    for (const double kwota : {100.0, 146.0})
+        RozbijKorekte(*sad, u"031W"_s, kwota, -wgWartosci);
+    QString uwagi;
+    for (const double dopisana : {0.0, 4.0}) {
+        sad->ZmienTypGrupowania(true, uwagi);
+        sad->UtworzListyRozbic(false);
+        sad->ZwolnijListyRozbic();
+        TSADListaKorekt& korekty = sad->Pozycje()[0]->P44DodInfo().KorektyZrodlowe();
+        korekty[0]->SetWartKorekty(korekty[0]->WartKorekty() + dopisana);  // the user's own
+        sad->ZmienTypGrupowania(false, uwagi);
+        EXPECT_EQ(sad->Pozycje()[0]->P46WartStatystyczna(), 1246 + dopisana);
+    }
+}
+
 TEST_F(Sprawdzenia, KorektyTowarowNiePodwajajaSiePoPowrocieDoGrupowania) {
     const auto sad = TBudowaSADu::Import()
                          .Faktura(u"A"_s, {})

@@ -14,6 +14,7 @@
 #include "customs/declaration/positions/position_details.h"
 #include "customs/declaration/positions/position_reading.h"
 #include "customs/declaration/rates/exchange_rates.h"
+#include "customs/declaration/sets/set.h"
 #include "services/interfaces/dictionaries.h"
 #include "services/interfaces/exchange_rates.h"
 #include <cmath>
@@ -38,30 +39,65 @@ bool TOpcjeISprawdzenia::WybierzWaluteSADu() {
     return true;
 }
 
-void TOpcjeISprawdzenia::SkorygujWalutyFaktur(QString& uwagi, double przeliczPoKursie) {
-    if (sad().Kontekst().JestTypu(u"F") && !LubPusty(sad().Kontekst().OpcjeObliczenLubNic()).KalkulujZabezp()) return;
-    const QString waluta = sad().P22WalutaSADu();
-    const bool przelicz = przeliczPoKursie != 1;
-    std::optional<QString> poprzednia;
-    for (TSADFaktura& faktura : sad().FakturySADu()) {
-        if (faktura.WalutaFaktury() == waluta) continue;
-        if (!std::isfinite(przeliczPoKursie) || przeliczPoKursie <= 0)
-            ZglosBladFmt(u"Brak kursu do przeliczenia faktur z %s na %s", {faktura.WalutaFaktury(), waluta});
-        if (!poprzednia) poprzednia = faktura.WalutaFaktury();
-        faktura.SetWalutaFaktury(waluta);
-        for (TSADTowarFakt& towar : faktura.Towary()) {
-            towar.SetBylyZmiany(true);  // grouping refreshes only the positions of such goods
-            for (const int nrPola : {TSADTowarFakt::nrWartoscTow, TSADTowarFakt::nrInneKosztyTow})
-                if (przelicz && towar.GetMaWartosc(nrPola))
-                    towar.Pisz<TPoleDouble>(nrPola, towar.Czytaj<TPoleDouble>(nrPola) * przeliczPoKursie);
-        }
-    }
-    if (!poprzednia) return;
+// None when it is missing. Unlike a computation, this makes nobody enter rates by hand.
+static std::optional<double> ZnanyKurs(TSADUE& sad, const QString& waluta) {
+    if (waluta.isEmpty() || waluta == u"PLN") return 1;
+    const TSADKursWaluty* kurs = sad.P22KursyWalut().DajDaneKursu(waluta, !CzyRecznaEdycjaKursow());
+    return kurs && kurs->KursWalutyWgMnoznika() > 0 ? std::optional(kurs->KursWalutyWgMnoznika()) : std::nullopt;
+}
 
-    const QString koncowka = sad().FakturySADu().IleFaktur() == 1 ? u"y"_s : QString();
-    uwagi += u'\r' + Format(u"- zmieniono walutę faktur%s SAD-u z %s na %s,\r", {koncowka, *poprzednia, waluta});
+static bool MaWlasnyKurs(TSADUE& sad, const TSADFaktura& faktura) {
+    return !faktura.WalutaFaktury().isEmpty() && ZnanyKurs(sad, faktura.WalutaFaktury())
+        && ZnanyKurs(sad, sad.P22WalutaSADu());
+}
+
+static void PrzeliczTowary(const TSADFaktura& faktura, double kurs) {
+    using T = TSADTowarFakt;
+    for (T& towar : faktura.Towary())
+        for (const int nrPola : {T::nrWartoscTow, T::nrInneKosztyTow, T::nrSurowceWCenie, T::nrMatPowierzTow})
+            if (towar.GetMaWartosc(nrPola)) towar.Pisz<TPoleDouble>(nrPola, towar.Czytaj<TPoleDouble>(nrPola) * kurs);
+}
+
+static void ZmienWalutyFaktur(
+    TSADUE& sad, const std::vector<TSADFaktura*>& faktury, QString& uwagi, double przeliczPoKursie) {
+    if (faktury.empty()) return;
+    const QString waluta = sad.P22WalutaSADu(), pierwsza = faktury[0]->WalutaFaktury();
+    const bool przelicz = przeliczPoKursie != 1;
+    const bool rozneWaluty =
+        std::ranges::any_of(faktury, [&](const TSADFaktura* faktura) { return faktura->WalutaFaktury() != pierwsza; });
+
+    // One rate cannot serve several currencies. The given one is left to invoices without any, whose values were in the
+    // former currency of the declaration.
+    std::vector<double> kursy;
+    for (const TSADFaktura* faktura : faktury) {
+        const QString poprzednia = faktura->WalutaFaktury();
+        double kurs = przeliczPoKursie;
+        if (przelicz && rozneWaluty && !poprzednia.isEmpty())
+            kurs = ZnanyKurs(sad, poprzednia).value_or(0) / ZnanyKurs(sad, waluta).value_or(0);
+        if (!std::isfinite(kurs) || kurs <= 0)
+            ZglosBladFmt(u"Brak kursu do przeliczenia faktur z %s na %s", {poprzednia, waluta});
+        kursy.push_back(kurs);
+    }
+
+    for (size_t nr = 0; nr < faktury.size(); ++nr) {
+        faktury[nr]->SetWalutaFaktury(waluta);
+        if (przelicz) PrzeliczTowary(*faktury[nr], kursy[nr]);
+        for (TSADTowarFakt& towar : faktury[nr]->Towary())
+            towar.SetBylyZmiany(true);  // grouping refreshes only the positions of such goods
+    }
+    const QString koncowka = sad.FakturySADu().IleFaktur() == 1 ? u"y"_s : QString();
+    uwagi += u'\r' + Format(u"- zmieniono walutę faktur%s SAD-u z %s na %s,\r", {koncowka, pierwsza, waluta});
     uwagi += przelicz ? u"  wartości zostały przeliczone"_s : u"  wartości nie zostały przeliczone."_s;
-    if (przelicz && !sad().Kontekst().GrupujRecznie()) sad().PogrupujWgFaktur();
+    if (przelicz && !sad.Kontekst().GrupujRecznie()) sad.PogrupujWgFaktur();
+}
+
+void TOpcjeISprawdzenia::SkorygujWalutyFaktur(QString& uwagi, double przeliczPoKursie, bool pominZKursem) {
+    if (sad().Kontekst().JestTypu(u"F") && !LubPusty(sad().Kontekst().OpcjeObliczenLubNic()).KalkulujZabezp()) return;
+    std::vector<TSADFaktura*> faktury;
+    for (TSADFaktura& faktura : sad().FakturySADu())
+        if (faktura.WalutaFaktury() != sad().P22WalutaSADu() && !(pominZKursem && MaWlasnyKurs(sad(), faktura)))
+            faktury.push_back(&faktura);
+    ZmienWalutyFaktur(sad(), faktury, uwagi, przeliczPoKursie);
 }
 
 // What has come from the invoices becomes the user's to edit.
@@ -93,11 +129,23 @@ void TOpcjeISprawdzenia::ZmienTypGrupowania(bool reczne, QString& uwagi) {
         return OdlaczOdFaktur(sad());
     }
     sad().OpcjeGrupowania().EdytujDane();
-    SkorygujWalutyFaktur(uwagi);
+    SkorygujWalutyFaktur(uwagi, 1, true);
     sad().PogrupujWgFaktur(true);
 }
 
+// What comes from invoices in other currencies follows the rates.
+static void OdswiezWgKursow(TSADUE& sad) {
+    if (sad.OdswiezRozbiciaWgWartosci()) sad.PogrupujWgFaktur();
+    const auto obcy = [waluta = sad.P22WalutaSADu()](const TSADTowarFakt& towar) {
+        return LubPusty(towar.FakturaTow()).WalutaTowarow() != waluta;
+    };
+    for (TSADPozycjaSADu& pozycja : sad.Pozycje())
+        if (PierwszyTaki(TowaryWPozycji(pozycja), obcy)) pozycja.OdswiezMasyIWartoscWgFaktur();
+    sad.ZestawySADu().OdswiezDane(odzP22WartoscZestawu);
+}
+
 void TOpcjeISprawdzenia::OdswiezObliczenia() {
+    if (!sad().Kontekst().GrupujRecznie()) OdswiezWgKursow(sad());
     sad().PozycjeSADu().OdswiezKorektyPol44(&sad().P22KursyWalut());
     sad().PozycjeSADu().OdswiezOpisyPol44();
     sad().PozycjeSADu().OdswiezWartStatPol46();

@@ -59,8 +59,9 @@ public:
 
     // ---- Currency and grouping. Notes for the user are appended to `uwagi`.
     bool WybierzWaluteSADu();  // asks the user
-    // The invoices take the currency of box 22. With a rate other than 1 their values are converted.
-    void SkorygujWalutyFaktur(QString& uwagi, double przeliczPoKursie = 1);
+    // The invoices take the currency of box 22. With a rate other than 1 their values are converted; when they have
+    // several currencies, each by its own rate. `pominZKursem` leaves those that grouping can convert as they are.
+    void SkorygujWalutyFaktur(QString& uwagi, double przeliczPoKursie = 1, bool pominZKursem = false);
     void ZmienTypGrupowania(bool reczne, QString& uwagi);
     void OdswiezObliczenia();  // corrections, the text of box 44, values and fees
     void OdswiezNumeryEORI();  // in the print texts of boxes 2, 8 and 14

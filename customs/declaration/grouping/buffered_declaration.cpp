@@ -82,6 +82,8 @@ void PrzeniesFaktury(TSADUE& sad, TSADUE& skad) {
         rozbicie.SetMaWartosc(TSADRozbicie::nrKorektySkojarzone, false);
         sad.KorektyZbiorcze().PrzeniesZListy(zbiorcze, nr, sad.KorektyZbiorcze().JestTakaKorekta(rozbicie).Gdzie);
     }
+    for (TSADFaktura& faktura : skad.FakturySADu())
+        if (sad.P22WalutaSADu() != skad.P22WalutaSADu()) faktura.SetWalutaFaktury(faktura.WalutaTowarow());
     sad.FakturySADu().PrzeniesDane(skad.FakturySADu());
 }
 

@@ -1,4 +1,5 @@
 #include "customs/declaration/context/context_records.h"
+#include "customs/declaration/rates/exchange_rates.h"
 #include "testing/customs/grouping_fixture.h"
 
 namespace {
@@ -90,6 +91,36 @@ TEST_F(TKorektyZbiorcze, RozbicieNaTowaryWchodziDoWartosciIIdzieZaTowarami) {
     EXPECT_TRUE(SAD->WykonajRozbicie(rozbicie, BrakMas));
     EXPECT_EQ(WPozycjach(), (TKwoty{400, 200, 400}));
     EXPECT_TRUE(rozbicie.Czesciowe());
+}
+
+TEST_F(TKorektyZbiorcze, TowaryWRoznychWalutachWazaTyleIleSaWarte) {
+    Towar(A, 100);  // 425 PLN
+    TSADFaktura& druga = NowaFaktura(u"F/2"_s, u"USD"_s);
+    Towar(B, 212.5);  // 850 PLN
+    TSADRozbicie& rozbicie = Rozbij(60, u"PLN"_s, wgWartosci);
+    EXPECT_EQ(WPozycjach(), (TKwoty{2000, 4000}));
+    SAD->P22KursyWalut().DopiszKurs(u"USD"_s, 10, 1);  // 2125 PLN
+    SAD->OdswiezObliczenia();
+    EXPECT_EQ(WPozycjach(), (TKwoty{1000, 5000}));
+    druga.SetWalutaFaktury({});  // that of the declaration
+    Pogrupuj();
+    EXPECT_EQ(WPozycjach(), (TKwoty{1920, 4080}));  // 60 × 100 / 312.5
+
+    // Without a rate all stays as it was.
+    druga.SetWalutaFaktury(u"CHF"_s);
+    rozbicie.SetWartKorekty(90);
+    EXPECT_FALSE(SAD->WykonajRozbicie(rozbicie, BrakMas));
+    EXPECT_THROW(Rozbij(10, u"EUR"_s, wgWartosci), Exception);
+    Pogrupuj();
+    EXPECT_EQ(WPozycjach(), (TKwoty{1920, 4080}));
+    EXPECT_EQ(SAD->KorektyZbiorcze().GetIleObiektow(), 1);
+
+    // Goods of one currency need no rate, and asking for a missing one would make the user enter all by hand.
+    UstawRecznaEdycjeKursow(false);
+    SAD->FakturySADu()[0]->SetWalutaFaktury(u"CHF"_s);
+    EXPECT_TRUE(SAD->AktualizujRozbicieNaFakt(rozbicie, BrakMas));
+    EXPECT_EQ(WTowarach(), TKwoty{2880});
+    EXPECT_FALSE(CzyRecznaEdycjaKursow());
 }
 
 TEST_F(TKorektyZbiorcze, RozbicieUsunietePrzezGrupowanieNieJestZwracane) {

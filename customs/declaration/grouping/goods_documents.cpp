@@ -175,12 +175,11 @@ bool TDokumentyTowarow::SpytajCzyPrzeniescDokReczne() {
 }
 
 static void RozbijNaTowary(const TSADKorekta& korekta, const TSADListaRefTowFakt& towary, int precyzja) {
+    const bool wgMas = korekta.RozbijWg() == wgMasyBrutto || korekta.RozbijWg() == wgMasyNetto;
     TRozbijacz udzialy;
-    if (korekta.RozbijWg() == wgMasyBrutto)
-        udzialy.NapelnijWgListy(towary, TTowar::nrMasaBruttoTow, TTowar::nrMasaNettoTow);
-    else
-        udzialy.NapelnijWgListy(
-            towary, korekta.RozbijWg() == wgMasyNetto ? TTowar::nrMasaNettoTow : TTowar::nrWartoscTow);
+    bool brakMas = false;
+    // A missing rate holds nothing up here: the goods share a position, and what it gets is the same in any case.
+    udzialy.NapelnijWgTypu(towary, wgMas ? TTypRozbicia(korekta.RozbijWg()) : wgWartosci, brakMas);
     udzialy.RozbijKwote(korekta.WartKorekty(), wgWartosci, nullptr, precyzja);
 
     TSADRozbicie* zbiorcza = korekta.KorektaZbiorcza();

@@ -212,6 +212,9 @@ TEST_F(TDokumenty, SADZBuforaLaczyFakturyAWpisyZostawiaPrzyIchTowarach) {
             SAD->SetP37ProceduraCz1(u"42"_s);
             SAD->P22KursyWalut().DopiszKurs(u"GBP"_s, 5, 1);
             SAD->P2Nadawca().Firmy().Dodaj().SetNazwa(u"Drugi"_s);
+            SAD->SetP22WalutaSADu(u"USD"_s);
+            SAD->FakturySADu()[0]->SetWalutaFaktury({});
+            SAD->FakturySADu()[0]->Towary()[0]->SetWartoscTow(106.25);  // 425 PLN, as the other one
         }
         wynik.DolaczDoSADZBuf(*SAD, kod == A);
     }

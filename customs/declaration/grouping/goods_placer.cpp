@@ -12,6 +12,18 @@ TUmieszczanieTowarow::TUmieszczanieTowarow(TSADUE& sad)
       FWgFaktur(sad.OpcjeGrupowania().KolejnoscWgFaktur()), FZawartosc(sad) {
     for (TPoz& pozycja : sad.Pozycje())
         Zapamietaj(pozycja, int(FMiejsca.size()));
+    if (!FWgFaktur) PosortujPozycje();
+}
+
+// A position loses its place when it was edited, or when its consignee has left with an invoice. Goods of one key would
+// then find different positions.
+void TUmieszczanieTowarow::PosortujPozycje() {
+    const auto wczesniej = [](const auto& a, const auto& b) { return a->Klucz.Porownaj(b->Klucz) < 0; };
+    if (std::ranges::is_sorted(FMiejsca, wczesniej)) return;
+    std::ranges::stable_sort(FMiejsca, wczesniej);
+    TSADListaPozSADu& pozycje = FSAD.PozycjeSADu();
+    for (int nr = 0; nr < int(FMiejsca.size()); ++nr)
+        pozycje.PrzeniesObiekt(pozycje.ZnajdzObiekt(*FMiejsca[nr]->Pozycja), nr);
 }
 
 void TUmieszczanieTowarow::Zapamietaj(TPoz& pozycja, int gdzie) {
@@ -37,23 +49,11 @@ TPoz& TUmieszczanieTowarow::UmiescWgFaktur(const TSADTowarFakt& towar, TKluczPoz
     return NowaPozycja(towar, klucz, int(FMiejsca.size()));
 }
 
-// The positions ought to be sorted, but one that was edited may be out of place: so the halving is written out.
 TPoz& TUmieszczanieTowarow::UmiescWgKluczy(const TSADTowarFakt& towar, TKluczPozycji klucz) {
-    const int ile = int(FMiejsca.size());
-    const auto porownaj = [&](int nr) { return klucz.Porownaj(FMiejsca[nr]->Klucz); };
-    if (ile == 0 || porownaj(0) < 0) return NowaPozycja(towar, klucz, 0);
-    if (porownaj(ile - 1) > 0) return NowaPozycja(towar, klucz, ile);
-
-    int nr = 0;
-    for (int ostatni = ile - 1; nr < ostatni;) {
-        const int srodek = (nr + ostatni) / 2;
-        if (porownaj(srodek) <= 0)
-            ostatni = srodek;
-        else
-            nr = srodek + 1;
-    }
-    for (; nr < ile; ++nr) {
-        const int roznica = porownaj(nr);
+    const auto wczesniejsze = [&](const auto& miejsce) { return klucz.Porownaj(miejsce->Klucz) > 0; };
+    int nr = int(std::ranges::partition_point(FMiejsca, wczesniejsze) - FMiejsca.begin());
+    for (; nr < int(FMiejsca.size()); ++nr) {
+        const int roznica = klucz.Porownaj(FMiejsca[nr]->Klucz);
         if (roznica < 0) break;
         if (roznica > 0) continue;
         if (FZawartosc.Dolacz(towar, *FMiejsca[nr]->Pozycja)) return *FMiejsca[nr]->Pozycja;

@@ -23,6 +23,7 @@ private:
     TSADPozycjaSADu& UmiescWgFaktur(const TSADTowarFakt& towar, TKluczPozycji klucz);
     TSADPozycjaSADu& UmiescWgKluczy(const TSADTowarFakt& towar, TKluczPozycji klucz);
     TSADPozycjaSADu& NowaPozycja(const TSADTowarFakt& towar, const TKluczPozycji& klucz, int gdzie);
+    void PosortujPozycje();
     void Zapamietaj(TSADPozycjaSADu& pozycja, int gdzie);
 
     TSADUE& FSAD;

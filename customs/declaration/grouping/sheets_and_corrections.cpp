@@ -1,4 +1,5 @@
 #include "customs/declaration/grouping/sheets_and_corrections.h"
+#include "base/text/numbers.h"
 #include "customs/declaration/context/context.h"
 #include "customs/declaration/context/context_records.h"
 #include "customs/declaration/corrections/corrections.h"
@@ -19,7 +20,11 @@ TSADRozbicie* TArkuszeIKorekty::DodajRozbicie(
         WykonajRozbicie(dodane, brakMas);
         return &dodane;
     }
-    WykonajRozbicieNaFakt(dodane, brakMas);
+    if (!WykonajRozbicieNaFakt(dodane, brakMas)) {
+        const QString opis = dodane.OpisTekstowy();
+        zbiorcze.UsunTenObiekt(dodane);
+        ZglosBladFmt(u"Brak kursu waluty do rozbicia korekty %s wg wartości towarów", {opis});
+    }
     if (bezGrupowania) return &dodane;
     const TPoleRefObiektu pozostale(&dodane);
     sad().PogrupujWgFaktur();
@@ -97,20 +102,29 @@ bool TArkuszeIKorekty::AktualizujRozbicia(bool pominTworzList) {
 
 // ---- Over the goods
 
-void TArkuszeIKorekty::WykonajRozbicieNaFakt(TSADRozbicie& rozbicie, bool& brakMas) {
-    brakMas = false;
-    TSADListaWskTowFakt towary;
-    for (const TSADFaktura& faktura : sad().FakturySADu())
-        for (TSADTowarFakt& towar : faktura.Towary())
-            towary.DodajObiekt(towar);
-    WykonajRozbicieNaTow(rozbicie, brakMas, towary);
+static std::optional<double> UdzialTowaru(const TSADTowarFakt& towar, const TSADRozbicie& rozbicie) {
+    std::optional<double> udzial;
+    for (const TSADKorekta& korekta : LubPusty(towar.KorektyTowLubNic()))
+        if (korekta.KorektaZbiorcza() == &rozbicie) udzial = udzial.value_or(0) + korekta.WartKorekty();
+    return udzial;
 }
 
-void TArkuszeIKorekty::WykonajRozbicieNaTow(TSADRozbicie& rozbicie, bool& brakMas, const TListaBazowa& towary) {
-    if (towary.ListaPusta()) return;
+static void DodajTowaryZUdzialem(TSADListaWskTowFakt& towary, const TSADUE& sad, const TSADRozbicie& rozbicie) {
+    for (const TSADFaktura& faktura : LubPusty(sad.FakturySADuLubNic()))
+        for (TSADTowarFakt& towar : faktura.Towary())
+            if (UdzialTowaru(towar, rozbicie)) towary.DodajObiekt(towar);
+}
+
+// None when a rate is missing.
+static std::optional<TDynTabDouble> UdzialyTowarow(
+    const TSADRozbicie& rozbicie, const TListaBazowa& towary, bool& brakMas) {
     TRozbijacz udzialy;
-    udzialy.NapelnijWgTypu(towary, rozbicie.TypRozbicia(), brakMas);
+    if (!udzialy.NapelnijWgTypu(towary, rozbicie.TypRozbicia(), brakMas)) return {};
     udzialy.RozbijKwote(rozbicie.WartKorekty(), wgWartosci);
+    return udzialy;
+}
+
+static void WpiszUdzialy(TSADRozbicie& rozbicie, const TListaBazowa& towary, const TDynTabDouble& udzialy) {
     for (int nr = 0; nr < towary.GetIleObiektow(); ++nr) {
         auto& towar = JakoLubBlad<TSADTowarFakt>(*towary.GetObiekty(nr));
         towar.SetBylyZmiany(true);
@@ -118,13 +132,47 @@ void TArkuszeIKorekty::WykonajRozbicieNaTow(TSADRozbicie& rozbicie, bool& brakMa
     }
 }
 
-bool TArkuszeIKorekty::AktualizujRozbicieNaFakt(TSADRozbicie& rozbicie, bool& brakMas) {
+bool TArkuszeIKorekty::WykonajRozbicieNaFakt(TSADRozbicie& rozbicie, bool& brakMas) {
     brakMas = false;
     TSADListaWskTowFakt towary;
+    for (const TSADFaktura& faktura : sad().FakturySADu())
+        for (TSADTowarFakt& towar : faktura.Towary())
+            towary.DodajObiekt(towar);
+    return WykonajRozbicieNaTow(rozbicie, brakMas, towary);
+}
+
+bool TArkuszeIKorekty::WykonajRozbicieNaTow(TSADRozbicie& rozbicie, bool& brakMas, const TListaBazowa& towary) {
+    const auto udzialy = UdzialyTowarow(rozbicie, towary, brakMas);
+    if (udzialy) WpiszUdzialy(rozbicie, towary, *udzialy);
+    return udzialy.has_value();
+}
+
+bool TArkuszeIKorekty::AktualizujRozbicieNaFakt(TSADRozbicie& rozbicie, bool& brakMas) {
+    brakMas = false;
+    TSADListaWskTowFakt towary, bezUdzialu;
+    DodajTowaryZUdzialem(towary, sad(), rozbicie);
+    const auto udzialy = UdzialyTowarow(rozbicie, towary, brakMas);
+    if (!udzialy || towary.ListaPusta()) return false;
     for (TSADFaktura& faktura : sad().FakturySADu())
-        faktura.UsunKorekteZbiorcza(rozbicie, towary);
-    WykonajRozbicieNaTow(rozbicie, brakMas, towary);
-    return !towary.ListaPusta();
+        faktura.UsunKorekteZbiorcza(rozbicie, bezUdzialu);
+    WpiszUdzialy(rozbicie, towary, *udzialy);
+    return true;
+}
+
+bool TArkuszeIKorekty::OdswiezRozbiciaWgWartosci() {
+    bool zmiana = false;
+    for (TSADRozbicie& rozbicie : sad().KorektyZbiorcze()) {
+        if (!rozbicie.KorWgFakt() || !rozbicie.ZachowajRozbicie() || rozbicie.TypRozbicia() != wgWartosci) continue;
+        bool brakMas = false;
+        TSADListaWskTowFakt towary;
+        DodajTowaryZUdzialem(towary, sad(), rozbicie);
+        const auto udzialy = UdzialyTowarow(rozbicie, towary, brakMas);
+        bool aktualne = true;
+        for (int nr = 0; udzialy && nr < towary.GetIleObiektow(); ++nr)
+            aktualne &= RowneLiczby(*UdzialTowaru(*towary[nr], rozbicie), udzialy->Wartosci(nr));
+        if (!aktualne) zmiana |= AktualizujRozbicieNaFakt(rozbicie, brakMas);
+    }
+    return zmiana;
 }
 
 // ---- After goods have changed

@@ -11,7 +11,8 @@ class TListaBazowa;
 class TArkuszeIKorekty : public TCzescSADUE<TArkuszeIKorekty> {
 public:
     // Splits over the goods and groups them anew, or over the positions when those are made by hand.
-    // Answers the stored split, or none: grouping deletes one that is Agregowana and not to be kept.
+    // Answers the stored split, or none: grouping deletes one that is Agregowana and not to be kept. An error, with
+    // nothing stored, when the goods have different currencies and a rate is missing.
     TSADRozbicie* DodajRozbicie(std::unique_ptr<TSADRozbicie> rozbicie, bool& brakMas, bool bezGrupowania = false);
 
     // ---- Over the positions. These answer whether anything has changed.
@@ -20,10 +21,13 @@ public:
     bool AktualizujRozbicia(bool pominTworzList = false);
     int PrecyzjaRozbicia(QStringView waluta) const;  // the decimals of the shares
 
-    // ---- Over the goods.
-    void WykonajRozbicieNaFakt(TSADRozbicie& rozbicie, bool& brakMas);
-    void WykonajRozbicieNaTow(TSADRozbicie& rozbicie, bool& brakMas, const TListaBazowa& towary);
-    bool AktualizujRozbicieNaFakt(TSADRozbicie& rozbicie, bool& brakMas);  // over the goods that have a share, if any
+    // ---- Over the goods. False when a rate is missing: the shares stay as they are.
+    bool WykonajRozbicieNaFakt(TSADRozbicie& rozbicie, bool& brakMas);
+    bool WykonajRozbicieNaTow(TSADRozbicie& rozbicie, bool& brakMas, const TListaBazowa& towary);
+    // Over the goods that have a share; false also when none has.
+    bool AktualizujRozbicieNaFakt(TSADRozbicie& rozbicie, bool& brakMas);
+    // Brings the kept splits by value up to date, since they follow currencies and rates. Whether any share changed.
+    bool OdswiezRozbiciaWgWartosci();
 
     // ---- After goods have changed. `rodzaje` are the values of RozbijWg whose weights have changed; none means all.
     void ZerujKorZbiorDoOdswiez();

@@ -1,4 +1,5 @@
 // The quantity of an invoice good in the units of customs.
+#include "base/records/additional_fields.h"
 #include "base/text/numbers.h"
 #include "customs/declaration/declaration.h"
 #include "customs/declaration/documents/box44_documents.h"
@@ -25,6 +26,37 @@ bool TSADTowarFakt::DajJednSADwgZwycz(
     jednSAD = jednostka.JednSAD();
     if (jednostka.GetMaWartosc(TJednZwycz::nrPrzelicznik)) przelicznik = jednostka.Przelicznik();
     return true;
+}
+
+void TSADTowarFakt::WyznaczIloscUzup(IUslugiJednostekZwyczajowych* uslugi) {
+    const QString nazwaPola = u"WyliczonaIloscUzup"_s;
+    const bool bylaWyliczona = GetMaWartosc(nrIloscUzupTow) && LubPusty(PolaDodTowLubNic()).ReadPoleMaWartosc(nazwaPola)
+        && RowneLiczby(PolaDodTow().ReadPoleDouble(nazwaPola), IloscUzupTow());
+    if (!uslugi || (GetMaWartosc(nrIloscUzupTow) && !bylaWyliczona)) return;
+    double ilosc = 0;
+    if (PolaMajaWartosc({nrIloscTow, nrJednMiary, nrJednUzup}, kpdWszystkie)
+        && uslugi->PrzeliczIlosc(IloscTow(), JednMiary(), JednUzup(), ilosc)) {
+        SetIloscUzupTow(ilosc);
+        PolaDodTow().WritePoleDouble(nazwaPola, ilosc);
+    } else if (bylaWyliczona) {
+        SetMaWartosc(nrIloscUzupTow, false);
+        PolaDodTow().WritePoleMaWartosc(nazwaPola, false);
+    }
+}
+
+std::optional<double> TSADTowarFakt::DajIloscUzup(
+    const QString& wJednostce, IUslugiJednostekZwyczajowych* uslugi) const {
+    const QString wlasna = ZwyklaPisownia(PrzytnijTekst(JednUzup())), inna = ZwyklaPisownia(PrzytnijTekst(wJednostce));
+    if (wlasna.isEmpty() || inna.isEmpty() || wlasna.compare(inna, Qt::CaseInsensitive) == 0) return IloscUzupTow();
+    double ilosc = 0;
+    if (uslugi && uslugi->PrzeliczIlosc(IloscUzupTow(), wlasna, inna, ilosc)) return ilosc;
+    // One of them may be named by its code of customs.
+    QString jednSAD, innaJednSAD;
+    double przelicznik = 1, innyPrzelicznik = 1;
+    DajJednSADwgZwycz(jednSAD, przelicznik, wlasna, uslugi);
+    DajJednSADwgZwycz(innaJednSAD, innyPrzelicznik, inna, uslugi);
+    if (jednSAD != innaJednSAD || innyPrzelicznik == 0) return {};
+    return IloscUzupTow() * przelicznik / innyPrzelicznik;
 }
 
 QString TSADTowarFakt::DajJednWgPozw(IUslugiJednostekZwyczajowych* uslugi, TJednZwycz* jednostka) const {
@@ -87,7 +119,7 @@ bool TSADTowarFakt::PrzepiszIloscDoDokWymag(
     QString jednostka;
     double przelicznik = 1, ilosc = IloscTow();
     bool znana = DajJednSADwgZwycz(jednostka, przelicznik, JednMiary(), uslugi);
-    if (!znana) {
+    if (!znana && IloscUzupTow() > 0) {
         znana = DajJednSADwgZwycz(jednostka, przelicznik, JednUzup(), uslugi);
         if (znana) ilosc = IloscUzupTow();
     }

@@ -115,7 +115,7 @@ bool TSADTowarFakt::WyznaczPodstaweVAT(TSADListaKursowWalut* kursy, bool tylkoGd
 
     const double wartosc = WartoscTow() + InneKosztyTow();
     double kurs = 1;
-    if (wartosc != 0 && !kursy->DajKursWaluty(kurs, waluta.isEmpty() ? faktura->WalutaFaktury() : waluta))
+    if (wartosc != 0 && !kursy->DajKursWaluty(kurs, waluta.isEmpty() ? faktura->WalutaTowarow() : waluta))
         return bezPodstawy(false);
     double korekty = 0;
     if (GetMaWartosc(nrKorektyTow) && !KorektyTow().DajSumeKorektPLNDoObliczen(korekty, kursy)) return false;

@@ -122,6 +122,11 @@ class TSADTowarFakt : public TObiekt {
     // They may come from the good's only document with the code `wezZKodu`. No `uslugi` means the host's.
     bool PrzepiszIloscDoDokWymag(TSADDokumPola44& dokument, int precyzja, IUslugiJednostekZwyczajowych* uslugi,
         const QString& wezZKodu = {}) const;
+    // Converts the quantity into the supplementary unit, unless that quantity was entered. What was converted before
+    // is made anew: PolaDodTow remembers it, so that it is not taken for an entered one.
+    void WyznaczIloscUzup(IUslugiJednostekZwyczajowych* uslugi);
+    // The supplementary quantity in that unit; none when it cannot be converted. An empty unit is the same as any.
+    std::optional<double> DajIloscUzup(const QString& wJednostce, IUslugiJednostekZwyczajowych* uslugi) const;
     void WpiszDokWymZIloscia(const TSADDokumPola44& dokument, int precyzja, IUslugiJednostekZwyczajowych* uslugi);
 };
 

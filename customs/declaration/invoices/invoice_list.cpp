@@ -223,7 +223,7 @@ bool TSADListaFaktur::WyznaczWartosciPLNTow(bool odswiez, TSADListaKursowWalut* 
         double kurs = 0;
         for (TSADTowarFakt& towar : faktura.Towary()) {
             if (!odswiez && towar.GetMaWartosc(TSADTowarFakt::nrWartoscTowWPLN)) continue;
-            if (kurs == 0 && (!kursy || !kursy->DajKursWaluty(kurs, faktura.WalutaFaktury()))) return false;
+            if (kurs == 0 && (!kursy || !kursy->DajKursWaluty(kurs, faktura.WalutaTowarow()))) return false;
             wyniki.push_back({&towar, ZaokraglijDoGroszy(towar.WartoscTow() * kurs), nullptr});
             if (!towar.GetMaWartosc(TSADTowarFakt::nrKorektyTow)) continue;
             wyniki.back().Korekty = std::make_unique<TSADListaKorekt>();

@@ -29,6 +29,11 @@ QString TSADFaktura::OpisTekstowy() const {
     return GetMaWartosc(nrDataWystawienia) ? NrFaktury() + u" z dnia "_s + GetTekstowo(nrDataWystawienia) : NrFaktury();
 }
 
+QString TSADFaktura::WalutaTowarow() const {
+    const QString waluta = WalutaFaktury();
+    return waluta.isEmpty() ? LubPusty(DajRodzica<TSADUE>()).P22WalutaSADu() : waluta;
+}
+
 void TSADFaktura::WpiszDateWystawienia(const QString& tekst) {
     try {
         SetTekstowo(nrDataWystawienia, tekst);

@@ -39,6 +39,7 @@ class TSADFaktura : public TSADFakturaBezTowarow {
 
     // ---- The header.
     QString OpisTekstowy() const override;
+    QString WalutaTowarow() const;                    // an empty WalutaFaktury means the currency of the declaration
     void WpiszDateWystawienia(const QString& tekst);  // an error for a text that is no date in any form
     void ZerujDateWystawGdyBledna();
     // How long its number may be as that of a document. Without the flag its present number always fits.

@@ -30,12 +30,14 @@ TEST(TowarFaktury, IloscDoDokumentu) {
         double Ilosc;
         bool Znana;
         QStringView Wynik;
+        double IloscUzup = 50;
     } przypadki[] = {{u" STK. ", {}, 2, true, u"2 NAR"}, {u"t", u"m", 0.0012345, true, u"1.23 KGM"},
-        {u"rolka", u"MB", 2, true, u"50 MTR"}, {u"rolka", {}, 2, false, u"2 NAR"}, {u"kg", {}, 0, false, u""}};
+        {u"rolka", u"MB", 2, true, u"50 MTR"}, {u"rolka", {}, 2, false, u"2 NAR"},
+        {u"paleta", u"kg", 10, false, u"10 NAR", 0}, {u"kg", {}, 0, false, u""}};
     for (const auto& p : przypadki) {
         TSADTowarFakt towar;
-        towar.WpiszDane(
-            {u"JednMiary", u"JednUzup", u"IloscTow", u"IloscUzupTow"}, {p.Jednostka, p.Uzupelniajaca, p.Ilosc, 50});
+        towar.WpiszDane({u"JednMiary", u"JednUzup", u"IloscTow", u"IloscUzupTow"},
+            {p.Jednostka, p.Uzupelniajaca, p.Ilosc, p.IloscUzup});
         TSADListaDokumPola44 dokumenty;
         dokumenty.Dodaj().SetJmDokum(u"?"_s);
         EXPECT_EQ(towar.PrzepiszIloscDoDokWymag(*dokumenty[0], 2, nullptr), p.Znana) << &p - przypadki;

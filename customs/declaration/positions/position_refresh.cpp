@@ -41,7 +41,7 @@ public:
             Przejmij(towar);
         if (!FTranzyt) WpiszFakturyIPozwolenia();
         FPozycja.OdswiezOpisWgFaktur(false);
-        if (FZPolem41 && !FPozycja.GetMaWartosc(TPoz::nrP41IloscUzupJm)) FPozycja.KopiujIloscUzupZPola31();
+        if (FZPolem41) UzupelnijPole41();
         FPozycja.SetMaWartosc(TPoz::nrOpisWgFaktur, false);
         FPole40.GenerujTrescDoDruku();
     }
@@ -79,18 +79,26 @@ private:
         if (!towar.NrKontenera().isEmpty()) FPole31.Kontenery().DolaczKontener(towar.NrKontenera(), true);
     }
 
+    // Box 41 counts in the unit of the first good that names one.
     void PrzejmijIloscUzup(TSADTowarFakt& towar) {
-        if (!towar.GetMaWartosc(TSADTowarFakt::nrIloscUzupTow)) {
-            if (!FSAD || !towar.GetMaWartosc(TSADTowarFakt::nrIloscTow) || towar.JednMiary().isEmpty()
-                || towar.JednUzup().isEmpty())
-                return;
-            const TRef<IUslugiJednostekZwyczajowych> uslugi = TSADUE::DajUslugiJednZwycz();
-            double ilosc = 0;
-            if (!uslugi || !uslugi->PrzeliczIlosc(towar.IloscTow(), towar.JednMiary(), towar.JednUzup(), ilosc)) return;
-            towar.SetIloscUzupTow(ilosc);
+        using T = TSADTowarFakt;
+        if (FSAD) towar.WyznaczIloscUzup(FJednostki.Wsk());
+        if (!towar.GetMaWartosc(T::nrIloscUzupTow)) {
+            FNiepelnePole41 |= towar.PolaMajaWartosc({T::nrIloscTow, T::nrJednMiary, T::nrJednUzup}, kpdWszystkie);
+            return;
         }
         if (FPozycja.P41NazwaUzupJm().isEmpty()) FPozycja.SetP41NazwaUzupJm(towar.JednUzup());
-        FPozycja.SetP41IloscUzupJm(FPozycja.P41IloscUzupJm() + towar.IloscUzupTow());
+        const auto ilosc = towar.DajIloscUzup(FPozycja.P41NazwaUzupJm(), FJednostki.Wsk());
+        FNiepelnePole41 |= !ilosc;
+        FPozycja.SetP41IloscUzupJm(FPozycja.P41IloscUzupJm() + ilosc.value_or(0));
+    }
+
+    // A sum that lacks some of the goods would be a wrong quantity.
+    void UzupelnijPole41() {
+        if (!FPozycja.GetMaWartosc(TPoz::nrP41IloscUzupJm))
+            FPozycja.KopiujIloscUzupZPola31();
+        else if (FNiepelnePole41)
+            FPozycja.ZerujDanePol({TPoz::nrP41NazwaUzupJm, TPoz::nrP41IloscUzupJm});
     }
 
     void PrzejmijDokumenty(const TSADTowarFakt& towar) {
@@ -160,7 +168,8 @@ private:
     TSADPole40& FPole40;
     TSADPole44& FPole44;
     const TStringList& FPominKody;
-    bool FZOpakowaniami, FZPolem41, FTranzyt;
+    const TRef<IUslugiJednostekZwyczajowych> FJednostki = TSADUE::DajUslugiJednZwycz();
+    bool FZOpakowaniami, FZPolem41, FTranzyt, FNiepelnePole41 = false;
 };
 
 void OpiszWgKoduCN(TPoz& pozycja, TSADUE& sad) {
@@ -197,13 +206,10 @@ bool TOdswiezaniePozycji::OdswiezMasyIWartoscWgFaktur() {
     TPoz& poz = pozycja();
     TSADUE* sad = poz.DajSAD();
     const QString walutaSADu = LubPusty(sad).P22WalutaSADu();
-    // The host may be asked for a missing rate at any time, the user only where windows are allowed.
-    const bool bezOkien = OpcjeGrupowania(sad).BezOkienDialog();
     QStringList bezKursu;  // nobody is asked again for each good
     const auto kurs = [&](const QString& waluta) {
         if (bezKursu.contains(waluta)) return qQNaN();
-        const double jeden = sad->P22KursyWalut().KursWaluty(waluta, !bezOkien || !CzyRecznaEdycjaKursow());
-        if (jeden > 0) return jeden;
+        if (const auto znany = sad->DajKurs(waluta)) return *znany;
         bezKursu += waluta;
         return qQNaN();
     };
@@ -333,15 +339,15 @@ bool TOdswiezaniePozycji::KopiujIloscUzupZPola31() {
 static std::optional<TDynTabDouble> WagiTowarow(const TPoz& pozycja) {
     const TSADListaRefTowFakt& towary = TowaryWPozycji(pozycja);
     TSADUE* sad = pozycja.DajSAD();
-    double kurs = 0;
-    if (towary.ListaPusta() || !sad || !sad->DajKursSADu(kurs)) return {};
+    if (towary.ListaPusta() || !sad) return {};
     TDynTabDouble wagi;
     wagi.SetRozmiar(towary.GetIleObiektow());
     for (int nr = 0; nr < wagi.Rozmiar(); ++nr) {
+        const auto kurs = sad->DajKurs(LubPusty(towary[nr]->FakturaTow()).WalutaTowarow());
         double korekty = 0;
-        if (!LubPusty(towary[nr]->KorektyTowLubNic()).DajSumeKorektPLN(korekty, &sad->P22KursyWalut(), false))
+        if (!kurs || !LubPusty(towary[nr]->KorektyTowLubNic()).DajSumeKorektPLN(korekty, &sad->P22KursyWalut(), false))
             return {};
-        wagi.SetWartosci(nr, towary[nr]->WartoscTow() * kurs + korekty);
+        wagi.SetWartosci(nr, towary[nr]->WartoscTow() * *kurs + korekty);
     }
     return wagi;
 }
@@ -351,7 +357,7 @@ double TOdswiezaniePozycji::RozbijKwoteDlaTowaru(double kwota, int nrTowaru, TRo
     if (!towary[nrTowaru]) return 0;
     TRozbijacz wlasny;
     TRozbijacz& udzialy = rozbijacz ? *rozbijacz : wlasny;
-    udzialy.NapelnijWgWartosci(towary);
+    if (!udzialy.NapelnijWgWartosci(towary)) return 0;
     udzialy.RozbijKwote(kwota, wgWartosci);
     return udzialy.Wartosci(nrTowaru);
 }

@@ -25,7 +25,7 @@ public:
         IUslugiJednostekZwyczajowych* uslugi, const TSADTowarFakt* towar, bool wgFaktur, const TStringList* pominKody);
     void DodajFakturyTowarowDoPola44(const TStringList* pominKody);  // those of all its goods, without quantities
 
-    // ---- Splitting over its goods. False without goods, without a declaration, or when a rate is missing.
+    // ---- Splitting over its goods. 0 or false when a rate is missing; false also without goods or a declaration.
     double RozbijKwoteDlaTowaru(double kwota, int nrTowaru, TRozbijacz* rozbijacz = nullptr) const;
     bool RozbijOplatyPozNaTow();
     bool RozbijKorektyDoDrukuNaTow();

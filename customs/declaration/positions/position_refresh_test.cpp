@@ -135,6 +135,41 @@ TEST_F(OdswiezaniePozycji, Pole41ZOpisowTylkoPrzyJednejJednostce) {
     EXPECT_FALSE(dodaj(TowarNr(*SAD, 1, 0)));
 }
 
+TEST_F(OdswiezaniePozycji, Pole41SumujeWJednejJednostce) {
+    const struct {
+        QString Jednostka, DrugaJednostka, Pole41;
+    } przypadki[] = {{u"kg"_s, u"t"_s, u"2500 kg"_s}, {u"t"_s, u"kg"_s, u"500.002 t"_s}, {u"kg"_s, {}, u"502 kg"_s},
+        {{}, u"kg"_s, u"502 kg"_s}, {u"szt"_s, u"STK."_s, u"502 szt"_s}, {u"KGM"_s, u"t"_s, u"2500 KGM"_s},
+        {u"kg"_s, u"m"_s, {}}, {u"kg"_s, u"beczka"_s, {}}};
+    for (const auto& p : przypadki) {
+        TowarNr(*SAD, 0, 0).WpiszDane({u"IloscUzupTow", u"JednUzup"}, {500, p.Jednostka});
+        TowarNr(*SAD, 0, 1).WpiszDane({u"IloscUzupTow", u"JednUzup"}, {2, p.DrugaJednostka});
+        OdswiezDwaRazy();
+        EXPECT_EQ(Spis(SAD->Pozycje(), {u"P41IloscUzupJm", u"P41NazwaUzupJm"}), p.Pole41) << &p - przypadki;
+    }
+}
+
+TEST_F(OdswiezaniePozycji, PrzeliczonaIloscIdzieZaTowaremAWpisanaZostaje) {
+    SAD->FakturySADu().UsunObiekt(1);
+    SAD->FakturySADu()[0]->TowaryFakt().UsunObiekt(0);
+    const auto pole41 = [&] {
+        TSADUE wczytany;  // what was computed must be known as such in stored data too
+        wczytany.SetJakoString(SAD->GetJakoString());
+        wczytany.Pozycje()[0]->OdswiezDaneWgFaktur(0);
+        return wczytany.Pozycje()[0]->P41IloscUzupJm();
+    };
+    TSADTowarFakt& towar = TowarNr(*SAD, 0, 0);
+    towar.SetJednUzup(u"szt."_s);
+    OdswiezDwaRazy();
+    EXPECT_EQ(pole41(), 24);
+    towar.SetIloscTow(5);
+    EXPECT_EQ(pole41(), 60);
+    towar.SetJednUzup(u"kg"_s);  // which no dozen can be converted into
+    EXPECT_EQ(pole41(), 0);
+    towar.SetIloscUzupTow(7);
+    EXPECT_EQ(pole41(), 7);
+}
+
 TEST_F(OdswiezaniePozycji, OplatyRozbiteNaTowarySumujaSieDoCalosci) {
     SAD->FakturySADu().UsunObiekt(1);
     TowarNr(*SAD, 0, 1).KorektyTow().DodajNowaKorekte(u"031W"_s, u"EUR"_s, 800);  // the weights are 600 and 1200
@@ -152,9 +187,14 @@ TEST_F(OdswiezaniePozycji, OplatyRozbiteNaTowarySumujaSieDoCalosci) {
     EXPECT_EQ(udzial(1), u"A00 5100 66.67 H 031W 2266.67"_s);
     EXPECT_EQ(Pozycja.RozbijKwoteDlaTowaru(10, 1), 4);
 
+    SAD->FakturySADu()[0]->SetWalutaFaktury(u"USD"_s);  // 2400 and 1600 + 3400
+    ASSERT_TRUE(Pozycja.RozbijOplatyPozNaTow());
+    EXPECT_EQ(TowarNr(*SAD, 0, 0).DaneOplatTow().SumaCla(), 32.43);
+    SAD->FakturySADu()[0]->SetWalutaFaktury(u"EUR"_s);
+
     SAD->SetP22WalutaSADu(u"PLN"_s);  // which stands in no list of rates
     EXPECT_TRUE(Pozycja.RozbijOplatyPozNaTow());
-    EXPECT_EQ(TowarNr(*SAD, 0, 0).DaneOplatTow().SumaCla(), 13.64);  // 600 of 4400
+    EXPECT_EQ(TowarNr(*SAD, 0, 0).DaneOplatTow().SumaCla(), 33.33);  // the invoices stay in EUR
     EXPECT_FALSE(SAD->PozycjeSADu().Dodaj().RozbijOplatyPozNaTow());
 }
 

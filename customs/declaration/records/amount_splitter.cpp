@@ -1,7 +1,10 @@
 #include "customs/declaration/records/amount_splitter.h"
 #include "base/core/value_texts.h"
 #include "base/text/numbers.h"
+#include "customs/declaration/declaration.h"
 #include "customs/declaration/invoices/invoice_goods.h"
+#include "customs/declaration/invoices/invoices.h"
+#include <QHash>
 #include <numeric>
 
 // ---- The tables
@@ -206,13 +209,42 @@ static double WagaTowaru(const TSADTowarFakt& towar, TTypRozbicia typRozbicia, b
     }
 }
 
-void TRozbijacz::NapelnijWgTypu(const TListaBazowa& towary, TTypRozbicia typRozbicia, bool& brakMas) {
+// The factor of each good; none when a rate is missing. Goods of one currency need no rates, and none is asked for:
+// asking for a missing one makes the user enter all rates by hand.
+static std::optional<std::vector<double>> KursyTowarow(const TListaBazowa& towary) {
+    QStringList waluty;
+    TSADUE* sad = nullptr;
+    for (const TObiektBazowy& towar : towary) {
+        const TSADFaktura* faktura = JakoLubBlad<TSADTowarFakt>(towar).FakturaTow();
+        waluty += LubPusty(faktura).WalutaTowarow();
+        if (!sad && faktura) sad = faktura->DajRodzica<TSADUE>();
+    }
+    std::vector<double> kursy(waluty.size(), 1);
+    if (!sad || waluty.count(waluty.value(0)) == waluty.size()) return kursy;
+    QHash<QString, double> znane;
+    for (qsizetype nr = 0; nr < waluty.size(); ++nr) {
+        if (!znane.contains(waluty[nr])) {
+            const auto kurs = sad->DajKurs(waluty[nr]);
+            if (!kurs) return {};
+            znane[waluty[nr]] = *kurs;
+        }
+        kursy[nr] = znane[waluty[nr]];
+    }
+    return kursy;
+}
+
+bool TRozbijacz::NapelnijWgTypu(const TListaBazowa& towary, TTypRozbicia typRozbicia, bool& brakMas) {
     FElementy.clear();
     for (const TObiektBazowy& towar : towary)
         FElementy.push_back(WagaTowaru(JakoLubBlad<TSADTowarFakt>(towar), typRozbicia, brakMas));
+    if (typRozbicia != wgWartosci) return true;
+    const auto kursy = KursyTowarow(towary);
+    if (!kursy) return false;
+    std::ranges::transform(FElementy, *kursy, FElementy.begin(), std::multiplies());
+    return true;
 }
 
-void TRozbijacz::NapelnijWgWartosci(const TListaBazowa& towary) {
+bool TRozbijacz::NapelnijWgWartosci(const TListaBazowa& towary) {
     bool brakMas = false;
-    NapelnijWgTypu(towary, wgWartosci, brakMas);
+    return NapelnijWgTypu(towary, wgWartosci, brakMas);
 }

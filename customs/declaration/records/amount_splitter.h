@@ -83,9 +83,10 @@ public:
         int nrPolaGdyBrak = -1, int precyzja = 2, bool pominGdyBrakWart = false, int zacznijOd = 0,
         int zakonczNa = DoKoncaListy);
 
-    // ---- With a list of invoice goods. `brakMas` is set when a net mass had to stand in for a gross one.
-    void NapelnijWgWartosci(const TListaBazowa& towary);
-    void NapelnijWgTypu(const TListaBazowa& towary, TTypRozbicia typRozbicia, bool& brakMas);
+    // ---- With a list of invoice goods. Values in different currencies count in PLN. False: a rate is missing, and the
+    // values count as they stand. `brakMas` is set when a net mass had to stand in for a gross one.
+    bool NapelnijWgWartosci(const TListaBazowa& towary);
+    bool NapelnijWgTypu(const TListaBazowa& towary, TTypRozbicia typRozbicia, bool& brakMas);
 
     TDynTabKorekt Korekty;  // of the last split
 

@@ -10,6 +10,7 @@
 #include "customs/declaration/context/context_records.h"
 #include "customs/declaration/declaration.h"
 #include "customs/declaration/forms/wpr1.h"
+#include "customs/declaration/invoices/goods_descriptions.h"
 #include "customs/declaration/positions/position_reading.h"
 #include "customs/declaration/transport/transport.h"
 #include "services/interfaces/dictionaries.h"
@@ -26,6 +27,12 @@ double TWalutaIMasy::KursSADu() { return sad().P22KursyWalut().KursWaluty(sad().
 bool TWalutaIMasy::DajKursSADu(double& kurs) {
     kurs = KursSADu();
     return kurs > 0;
+}
+
+std::optional<double> TWalutaIMasy::DajKurs(const QString& waluta) {
+    const bool moznaPytac = !CzyRecznaEdycjaKursow() || !LubPusty(sad().OpcjeGrupowaniaLubNic()).BezOkienDialog();
+    const double kurs = sad().P22KursyWalut().KursWaluty(waluta, moznaPytac);
+    return kurs > 0 ? std::optional(kurs) : std::nullopt;
 }
 
 bool TWalutaIMasy::SADEkspZgodnyZEMCS(int nrPozycji) const {

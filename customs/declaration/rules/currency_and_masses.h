@@ -2,6 +2,7 @@
 #pragma once
 
 #include "customs/declaration/declaration_part.h"
+#include <optional>
 
 class TWalutaIMasy : public TCzescSADUE<TWalutaIMasy> {
 public:
@@ -10,6 +11,9 @@ public:
     int P23MnoznikWaluty();
     double KursSADu();               // for one unit; 1 for PLN, and -1 when there is no rate
     bool DajKursSADu(double& kurs);  // false when there is none
+    // Of any currency, for one unit; none when it is missing. The host may be asked for it at any time, the user only
+    // where windows are allowed.
+    std::optional<double> DajKurs(const QString& waluta);
 
     // ---- Masses. The position -1 means the whole declaration.
     bool SADEkspZgodnyZEMCS(int nrPozycji) const;
