@@ -7,6 +7,8 @@
 #include "gui/kit/layout.h"
 #include "gui/kit/view_mode.h"
 #include "testing/gui/edit_test.h"
+#include "testing/gui/failing_handlers.h"
+#include "testing/station.h"
 #include <random>
 
 namespace {
@@ -187,6 +189,41 @@ TEST(PelnaForma, LosoweKlawiszeIKlikniecia) {
     f.Szturchaj(5000);
     EXPECT_TRUE(f.isVisible());
     EXPECT_NE(f.Wartosci(), Przyklad());
+}
+
+class BledyObslugi : public TStanowisko {};
+
+// An error that reached Qt's loop would end the host.
+TEST_F(BledyObslugi, KazdyGestKonczySieKomunikatem) {
+    for (const bool sygnaly : {true, false}) {
+        SCOPED_TRACE(sygnaly);
+        TZawodzace zawodzace;
+        TPelnaForma f;
+        f.Wczytaj(Przyklad());
+        PokazAktywne(f);
+        for (QWidget* w : QList<QWidget*>{&f} + f.findChildren<QWidget*>()) {
+            if (sygnaly) {
+                zawodzace.PrzypnijSygnaly(*w);
+            } else if (auto* k = JakoKontrolka(w)) {
+                zawodzace.Przypnij(k->OnKeyDown);
+                zawodzace.Przypnij(k->OnKeyPress);
+                zawodzace.Przypnij(k->OnEnter);
+                zawodzace.Przypnij(k->OnExit);
+            }
+            if (auto* sprawdzana = dynamic_cast<TKontrolkaSprawdzana*>(w); sprawdzana && !sygnaly)
+                zawodzace.Przypnij(sprawdzana->GdySprawdzPoprawnosc);
+        }
+        if (!sygnaly) {
+            zawodzace.Przypnij(f.Rodzaj->OnDropDown);
+            zawodzace.Przypnij(f.Rodzaj->OnDrawItem);
+        }
+        Komunikaty.clear();
+        EXPECT_NO_THROW(f.Szturchaj(3000));
+        EXPECT_GT(zawodzace.Bledy, 300);
+        EXPECT_GT(Komunikaty.count(u"usterka"_s), zawodzace.Bledy / 2);
+        EXPECT_TRUE(f.isVisible());
+        zawodzace.Czynne = false;
+    }
 }
 
 TEST(PelnaForma, KoniecWDowolnejKolejnosci) {
