@@ -5,6 +5,7 @@
 #include "gui/controls/edit_menu.h"
 #include "gui/kit/any_control.h"
 #include "gui/kit/clipboard.h"
+#include "gui/kit/dialogs.h"
 
 void WstawDateZKalendarza(QWidget& edycja) {
     TDowolnaEdycja pole(edycja);
@@ -43,7 +44,20 @@ void TQVCustomEdit::paste() {
     if (const QString tekst = DajSchowek().GetAsWideText(); !tekst.isEmpty()) Wklej(tekst);
 }
 
-void TQVCustomEdit::Wklej(const QString& tekst) { insert(WgWielkosciLiter(UsunKonceLinii(tekst), CharCase())); }
+bool TQVCustomEdit::ZmiesciSie(qsizetype ile) const {
+    return MaxLength() == 0 || !inputMask().isEmpty() || text().size() - selectedText().size() + ile <= MaxLength();
+}
+
+// Behind the dots of a password nobody would see that something is missing.
+static void PokazZaDlugi(int maxLength) {
+    PokazKomunikatOK(u"Tekst nie mieści się w tym polu. Może mieć najwyżej %1 znaków."_s.arg(maxLength), mtWarning);
+}
+
+void TQVCustomEdit::Wklej(const QString& tekst) {
+    const QString wstawiany = WgWielkosciLiter(UsunKonceLinii(tekst), CharCase());
+    if (ZmiesciSie(wstawiany.size()) || (!WklejaTylkoCaly && echoMode() == Normal)) return insert(wstawiany);
+    if (echoMode() != Normal) PokazZaDlugi(MaxLength());
+}
 
 // Every key with which Qt itself would paste, unchecked.
 static bool JestWklejanie(int klawisz, Qt::KeyboardModifiers mod) {
@@ -75,6 +89,9 @@ void TQVCustomEdit::KeyDown(int& klawisz, Qt::KeyboardModifiers mod) {
 void TQVCustomEdit::KeyPress(char16_t& znak) {
     if (znak == znEnter) znak = 0;
     WgWielkosciLiter(znak, CharCase());
+    if (znak < u' ' || echoMode() == Normal || ZmiesciSie(1)) return;
+    znak = 0;
+    PokazZaDlugi(MaxLength());
 }
 
 bool TQVCustomEdit::event(QEvent* e) {

@@ -40,6 +40,7 @@ public:
     void paste();  // through Wklej
 
     int OstKlawisz = 0;
+    bool WklejaTylkoCaly = false;  // a paste that does not fit is refused: cut, a number would be another one
 
 protected:
     explicit TQVCustomEdit(QWidget* rodzic);
@@ -55,6 +56,8 @@ protected:
     TOgraniczeniaTekstu* const FOgraniczenia = new TOgraniczeniaTekstu(this);
 
 private:
+    bool ZmiesciSie(qsizetype ile) const;  // in place of the selection
+
     TQVPopupMenu* FMenu = nullptr;
 };
 

@@ -146,6 +146,24 @@ TEST_F(OknaLogowan, HasloJestUkryteINieMozeBycPuste) {
     EXPECT_EQ(OknaLogowania()->ZapytajOHaslo(u"sa"_s, u"stare"_s), u"nowe"_s);
 }
 
+// Behind the dots nobody would see that the end is missing.
+TEST_F(OknaLogowan, ZaDlugieHasloJestOdrzuconeZKomunikatem) {
+    TOpcjeLogSerw wpis;
+    wpis.Inicjuj({u"TypBazy", u"AdresSerwera"}, {int(tbsMSSQL), u"srv"});
+    WOknieModalnym([&](QWidget& okno) {
+        K(okno, "edHaslo").setFocus();
+        WklejZeSchowka(u"BardzoDlugieHaslo2024!");
+        EXPECT_EQ(DajTekstKontrolki(K(okno, "edHaslo")), u""_s);
+        Pisz(u"czternaście zn");
+        EXPECT_EQ(Komunikaty.size(), 1);
+        Pisz(u"a");
+        EXPECT_EQ(Komunikaty.size(), 2);
+        Zatwierdz();
+    });
+    EXPECT_TRUE(wpis.EdytujDane());
+    EXPECT_EQ(wpis.HasloSerwera(), u"czternaście zn"_s);
+}
+
 TEST_F(OknaLogowan, WpisSerweraOdrzucaLokalnyINieUcinaHasla) {
     const QString haslo = u"dłuższe niż czternaście znaków"_s;
     TOpcjeLogSerw wpis;
