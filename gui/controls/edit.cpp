@@ -44,19 +44,24 @@ void TQVCustomEdit::paste() {
     if (const QString tekst = DajSchowek().GetAsWideText(); !tekst.isEmpty()) Wklej(tekst);
 }
 
-bool TQVCustomEdit::ZmiesciSie(qsizetype ile) const {
-    return MaxLength() == 0 || !inputMask().isEmpty() || text().size() - selectedText().size() + ile <= MaxLength();
-}
-
-// Behind the dots of a password nobody would see that something is missing.
-static void PokazZaDlugi(int maxLength) {
-    PokazKomunikatOK(u"Tekst nie mieści się w tym polu. Może mieć najwyżej %1 znaków."_s.arg(maxLength), mtWarning);
+bool TQVCustomEdit::SprawdzDlugosc(qsizetype przybedzie) {
+    const qsizetype ubedzie = przybedzie > 0 ? selectedText().size() : 0;
+    if (MaxLength() == 0 || text().size() - ubedzie + przybedzie <= MaxLength()) return true;
+    PokazKomunikatOK(u"Ten tekst może mieć najwyżej %1 znaków."_s.arg(MaxLength()), mtWarning);
+    return false;
 }
 
 void TQVCustomEdit::Wklej(const QString& tekst) {
     const QString wstawiany = WgWielkosciLiter(UsunKonceLinii(tekst), CharCase());
-    if (ZmiesciSie(wstawiany.size()) || (!WklejaTylkoCaly && echoMode() == Normal)) return insert(wstawiany);
-    if (echoMode() != Normal) PokazZaDlugi(MaxLength());
+    const qsizetype dlugosc = text().size() - selectedText().size() + wstawiany.size();
+    if (WklejaTylkoCaly && MaxLength() > 0 && dlugosc > MaxLength()) return;
+    UprzedzODlugosci(wstawiany.size());
+    insert(wstawiany);
+}
+
+// Once, when a hidden text outgrows its limit.
+void TQVCustomEdit::UprzedzODlugosci(qsizetype przybedzie) {
+    if (echoMode() != Normal && text().size() <= MaxLength()) SprawdzDlugosc(przybedzie);
 }
 
 // Every key with which Qt itself would paste, unchecked.
@@ -89,9 +94,7 @@ void TQVCustomEdit::KeyDown(int& klawisz, Qt::KeyboardModifiers mod) {
 void TQVCustomEdit::KeyPress(char16_t& znak) {
     if (znak == znEnter) znak = 0;
     WgWielkosciLiter(znak, CharCase());
-    if (znak < u' ' || echoMode() == Normal || ZmiesciSie(1)) return;
-    znak = 0;
-    PokazZaDlugi(MaxLength());
+    if (znak >= u' ') UprzedzODlugosci(1);
 }
 
 bool TQVCustomEdit::event(QEvent* e) {

@@ -35,7 +35,8 @@ QValidator::State TOgraniczeniaTekstu::validate(QString& tekst, int& kursor) con
     if (QtWkleja && wpisany) SklejWstawione(tekst, kursor);
     tekst = WgWielkosciLiter(tekst, CharCase);
     const int nadmiar = int(tekst.size()) - MaxLength;
-    if (MaxLength > 0 && nadmiar > 0 && FEdycja && FEdycja->inputMask().isEmpty()) {
+    const bool widoczny = FEdycja && FEdycja->echoMode() == QLineEdit::Normal;  // of a password a cut would not show
+    if (MaxLength > 0 && nadmiar > 0 && widoczny && FEdycja->inputMask().isEmpty()) {
         if (!wpisany && !JestLiczba) {
             tekst.truncate(tekst[MaxLength - 1].isHighSurrogate() ? MaxLength - 1 : MaxLength);
             kursor = std::min(kursor, MaxLength);

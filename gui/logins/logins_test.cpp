@@ -151,13 +151,21 @@ TEST_F(OknaLogowan, ZaDlugieHasloJestOdrzuconeZKomunikatem) {
     TOpcjeLogSerw wpis;
     wpis.Inicjuj({u"TypBazy", u"AdresSerwera"}, {int(tbsMSSQL), u"srv"});
     WOknieModalnym([&](QWidget& okno) {
-        K(okno, "edHaslo").setFocus();
-        WklejZeSchowka(u"BardzoDlugieHaslo2024!");
-        EXPECT_EQ(DajTekstKontrolki(K(okno, "edHaslo")), u""_s);
+        const auto wejdz = [&] {
+            K(okno, "edHaslo").setFocus();
+            Klawisz(Qt::Key_A, Qt::ControlModifier);
+        };
+        for (const auto& wpisz : {WklejZeSchowka, Pisz}) {
+            wejdz();
+            wpisz(u"BardzoDlugieHaslo2024!");
+            EXPECT_EQ(std::exchange(Komunikaty, {}).size(), 1);
+            Zatwierdz();
+            EXPECT_EQ(std::exchange(Komunikaty, {}).size(), 1);
+            ASSERT_TRUE(okno.isVisible());
+        }
+        wejdz();
         Pisz(u"czternaście zn");
-        EXPECT_EQ(Komunikaty.size(), 1);
-        Pisz(u"a");
-        EXPECT_EQ(Komunikaty.size(), 2);
+        EXPECT_EQ(Komunikaty.size(), 0);
         Zatwierdz();
     });
     EXPECT_TRUE(wpis.EdytujDane());
