@@ -60,6 +60,8 @@ TEST_F(WyborElementow, MyszPrzeciagaIKlika) {
     Ramka.fraWybrane->cbxFiltruj->setChecked(true);
     Przeciagnij(Ramka, Pozycja(Ramka.fraWybrane, 0), Pozycja(Ramka.fraWybrane, 2));
     EXPECT_FALSE(Przycisk(u"butWDol"_s).isEnabled());
+    Ramka.setEnabled(false);
+    KliknijDwaRazy(Ramka, Pozycja(Ramka.fraDostepne, 1));
     EXPECT_EQ(Stan(), u"Masa,Kwota,Numer,Uwagi / Data,Kraj,Łącznie");
 }
 

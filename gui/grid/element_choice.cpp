@@ -250,7 +250,7 @@ void TRamkaWybierzElem::ObsluzKlawisz(const TfraListaElem& lista, int& klawisz, 
 
 bool TRamkaWybierzElem::eventFilter(QObject* obiekt, QEvent* e) {
     const auto* mysz = dynamic_cast<QMouseEvent*>(e);
-    if (!mysz || FReadOnly) return false;
+    if (!mysz || FReadOnly || !isEnabled()) return false;  // a filter also hears the mouse over a disabled list
     bool obsluzone = true;
     WykonajWOknie(
         [&] { obsluzone = ObsluzMysz(obiekt->parent() == fraWybrane->lbxLista ? *fraWybrane : *fraDostepne, *mysz); });

@@ -174,7 +174,7 @@ public:
     std::optional<int> FindNextRow(int wiersz) { return SzukajWiersza(wiersz, 1); }
     std::optional<int> FindPrevRow(int wiersz) { return SzukajWiersza(wiersz, -1); }
 
-    // ---- Scrolling. It does nothing before the grid is shown for the first time.
+    // ---- Scrolling. It does nothing before the grid is shown for the first time, with the current row in view.
     int StartX() const { return FStartX; }
     virtual void SetStartX(int x);
     int StartY() const { return FStartY; }
