@@ -41,6 +41,7 @@ void TQVComboBoxStrings::Assign(const TStringList& teksty) {
 TQVComboBox::TQVComboBox(QWidget* rodzic) : TWymagalna(rodzic) {
     setInsertPolicy(NoInsert);
     setPlaceholderText(u" "_s);  // else Qt selects the first item that is added
+    FOgraniczenia->QtWkleja = true;
     PrzygotujListe();
     UstawStyle(csDropDown);
     FKolory.Pokaz(*this, true, false);

@@ -5,6 +5,7 @@
 #include "gui/controls/edit_menu.h"
 #include "gui/kit/any_control.h"
 #include "gui/kit/clipboard.h"
+#include "gui/kit/dialogs.h"
 
 void WstawDateZKalendarza(QWidget& edycja) {
     TDowolnaEdycja pole(edycja);
@@ -43,7 +44,25 @@ void TQVCustomEdit::paste() {
     if (const QString tekst = DajSchowek().GetAsWideText(); !tekst.isEmpty()) Wklej(tekst);
 }
 
-void TQVCustomEdit::Wklej(const QString& tekst) { insert(WgWielkosciLiter(UsunKonceLinii(tekst), CharCase())); }
+bool TQVCustomEdit::SprawdzDlugosc(qsizetype przybedzie) {
+    const qsizetype ubedzie = przybedzie > 0 ? selectedText().size() : 0;
+    if (MaxLength() == 0 || text().size() - ubedzie + przybedzie <= MaxLength()) return true;
+    PokazKomunikatOK(u"Ten tekst może mieć najwyżej %1 znaków."_s.arg(MaxLength()), mtWarning);
+    return false;
+}
+
+void TQVCustomEdit::Wklej(const QString& tekst) {
+    const QString wstawiany = WgWielkosciLiter(UsunKonceLinii(tekst), CharCase());
+    const qsizetype dlugosc = text().size() - selectedText().size() + wstawiany.size();
+    if (WklejaTylkoCaly && MaxLength() > 0 && dlugosc > MaxLength()) return;
+    UprzedzODlugosci(wstawiany.size());
+    insert(wstawiany);
+}
+
+// Once, when a hidden text outgrows its limit.
+void TQVCustomEdit::UprzedzODlugosci(qsizetype przybedzie) {
+    if (echoMode() != Normal && text().size() <= MaxLength()) SprawdzDlugosc(przybedzie);
+}
 
 // Every key with which Qt itself would paste, unchecked.
 static bool JestWklejanie(int klawisz, Qt::KeyboardModifiers mod) {
@@ -75,6 +94,7 @@ void TQVCustomEdit::KeyDown(int& klawisz, Qt::KeyboardModifiers mod) {
 void TQVCustomEdit::KeyPress(char16_t& znak) {
     if (znak == znEnter) znak = 0;
     WgWielkosciLiter(znak, CharCase());
+    if (znak >= u' ') UprzedzODlugosci(1);
 }
 
 bool TQVCustomEdit::event(QEvent* e) {

@@ -39,7 +39,12 @@ public:
     void UstawCharCase(TEditCharCase wielkosc) { FOgraniczenia->CharCase = wielkosc; }
     void paste();  // through Wklej
 
+    // Whether so many more characters fit in place of the selection. If not, the user is told. Behind the dots of a
+    // password nobody would see a cut, so it may grow too long, and the window asks here before it takes it.
+    bool SprawdzDlugosc(qsizetype przybedzie = 0);
+
     int OstKlawisz = 0;
+    bool WklejaTylkoCaly = false;  // a paste that does not fit is refused: cut, a number would be another one
 
 protected:
     explicit TQVCustomEdit(QWidget* rodzic);
@@ -55,6 +60,8 @@ protected:
     TOgraniczeniaTekstu* const FOgraniczenia = new TOgraniczeniaTekstu(this);
 
 private:
+    void UprzedzODlugosci(qsizetype przybedzie);
+
     TQVPopupMenu* FMenu = nullptr;
 };
 

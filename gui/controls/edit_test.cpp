@@ -46,6 +46,19 @@ TYPED_TEST(JednaLinia, DlugoscIWielkoscLiter) {
     EXPECT_EQ(DajTekstKontrolki(o.k), u"ABC");
 }
 
+TYPED_TEST(JednaLinia, TylkoWklejoneSieSklejaIWidacPoczatek) {
+    TZSasiadami<TypeParam> o;
+    const QString linie = std::is_same_v<TypeParam, TQVExtEdit> ? u"Warszawa 7"_s : u"Warszawa\r\n7"_s;
+    o.Sasiad[sasNastepny]->setFocus();
+    UstawTekstKontrolki(o.k, linie);
+    EXPECT_EQ(TDowolnaEdycja(o.k).Poczatek(), 0);
+    o.k.setFocus();
+    TDowolnaEdycja(o.k).Zaznacz(int(linie.size()) - 1, 0);
+    Pisz(u"1");
+    WklejZeSchowka(u"2\r\n3\r\n");
+    EXPECT_EQ(DajTekstKontrolki(o.k), QString(linie).replace(u'7', u"1237"_s));
+}
+
 TEST(Edycja, InsertNaciskaPrzycisk) {
     TZSasiadami<TQVEdit> o;
     TQVButton przycisk(&o);

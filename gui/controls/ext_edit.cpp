@@ -117,6 +117,7 @@ void TQVExtEdit::DostosujDate(TTypDanych typ) {
 void TQVExtEdit::DostosujDoTypuDanych(TTypDanych typ) {
     const bool zwiazana = MaKontrolkeEdycji() || FProjektowana;
     const int od = FOpcjeWalidacji.MinWartosc(), doIlu = FOpcjeWalidacji.MaxWartosc();
+    FOgraniczenia->JestLiczba = typ == tdFloat || typ == tdInt || typ == tdInt64 || typ == tdNumerBDO;
     const auto domyslnaBez = [&](int zbedne) {
         UstawMaxLength(DomyslnaDlugoscDanych(typ));
         if (zwiazana) UstawOpcje(Opcje() & ~zbedne);

@@ -33,7 +33,7 @@ constexpr TRodzaj Rodzaje[] = {
     {tdREGON, u"123-456-785", u"123-456-785", u"123456786"},
     {tdPESEL, u"44051401359", u"44051401359", u"44051401358"},
     {tdNrAkcyz, u"pla1234567890", u"PLA1234567890", u"PLA1"},
-    {tdKodKraju, u"PL", u"PL", {}},
+    {tdKodKraju, u"pl", u"PL", {}},
     {tdEmail, u"Jan.K@a-b.pl", u"Jan.K@a-b.pl", u"jan"},
     {tdData, u"2024-02-29", u"2024-02-29", u"2023-02-29"},
     {tdGodzina, u"23:59:07", u"23:59:07", u"24:61:00"},
@@ -43,15 +43,15 @@ constexpr TRodzaj Rodzaje[] = {
     {tdKatalog, u"/dane/sad", u"/dane/sad", {}},
     {tdUC, u"pl301010", u"PL301010", u"PL30101"},
     {tdEAN, u"9638-5074", u"96385074", u"96385073"},
-    {tdWaluta, u"EUR", u"EUR", {}},
+    {tdWaluta, u"eur", u"EUR", {}},
     {tdNrKonta, u"DE89370400440532013000", u"DE89370400440532013000", u"DE88370400440532013000"},
     {tdOGL, u"ogl/123456/123456/2024", u"OGL/123456/123456/2024", u"OGL/1"},
     {tdPWD, u"pwd/123456/12/123456/1999", u"PWD/123456/12/123456/1999", u"PWD/1"},
     {tdOglPwd, u"pwd/123456/12/123456/1999", u"PWD/123456/12/123456/1999", u"24PL301010E0123456"},
     {tdOglPwdMrn, u"OGL/123456/123456/2024", u"OGL/123456/123456/2024", u"OGL/1"},
     {tdGRN, u"24pl1234567890120", u"24PL1234567890120", u"24PL1234567890121"},
-    {tdWIT, u"PLWIT-202412345", u"PLWIT202412345", u"PLWIT1"},
-    {tdWIP, u"PLBOI440000240001", u"PLBOI440000240001", u"PLBOI1"},
+    {tdWIT, u"plwit-202412345", u"PLWIT202412345", u"PLWIT1"},
+    {tdWIP, u"plboi440000240001", u"PLBOI440000240001", u"PLBOI1"},
     {tdSENT, u"sent20240517123456", u"SENT20240517123456", u"SENT1"},
     {tdSENTKeyGeneric, u"kr-12xl", u"KR-12XL", u"KX-12XL"},
     {tdSENTKeySender, u"ks-12xl", u"KS-12XL", u"KR-12XL"},
@@ -132,6 +132,14 @@ TEST(EdycjaRozszerzona, LiczbyWGranicach) {
         WklejZeSchowka(p.Podany);
         EXPECT_EQ(o.Wartosc(), p.Wklejony);
     }
+}
+
+TEST(EdycjaRozszerzona, WczytanaLiczbaSpozaGranicJestCalaICzerwona) {
+    TZPolem o(tdInt);
+    o.Pole.UstawCechy(TCechyProbne{{tcpTypDanych, int(tdInt)}, {tcpMinWartosc, 1}, {tcpMaxWartosc, 99}});
+    o.Pole.UstawWartosc(123);
+    EXPECT_EQ(o.Wartosc(), u"123");
+    EXPECT_FALSE(o.k.PoprawneDane());
 }
 
 TEST(EdycjaRozszerzona, WklejonyKodJestCzyszczonyPrzedUcieciem) {

@@ -4,7 +4,7 @@
 #include <QMimeData>
 
 TQVMemo::TQVMemo(QWidget* rodzic) : TWielowierszowa(rodzic) {
-    connect(this, &QPlainTextEdit::textChanged, this, &TQVMemo::Change);
+    connect(this, &QPlainTextEdit::textChanged, this, [this] { WykonajWOknie([this] { Change(); }); });
 }
 
 std::unique_ptr<TQVKontrolkaEdycji> TQVMemo::UtworzAdapter() { return std::make_unique<TQVKontrolkaEdycjiMemo>(*this); }

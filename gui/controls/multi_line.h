@@ -9,6 +9,7 @@
 int WolneMiejsceWTekscie(const QTextCursor& kursor, int maxLength);
 QString UtnijDoMiejsca(const QString& tekst, int miejsce);
 
+// Qt's document is half changed when it tells of a change, so no error may pass through it.
 template<class W> class TWielowierszowa : public TWymagalna<W>, public TKontrolkaZwiazana {
 public:
     explicit TWielowierszowa(QWidget* rodzic) : TWymagalna<W>(rodzic) {

@@ -30,7 +30,7 @@ TQVRichEdit::TQVRichEdit(QWidget* rodzic) : TWielowierszowa(rodzic) {
     PopupMenu = UtworzMenuEdycji(*this, {[this] { return CanUndo(); }, [this] { Undo(); }, [this] { paste(); }});
     FLinie.Add({});
     connect(document(), &QTextDocument::contentsChange, this, &TQVRichEdit::OdswiezLinie);
-    connect(this, &QTextEdit::textChanged, this, &TQVRichEdit::Change);
+    connect(this, &QTextEdit::textChanged, this, [this] { WykonajWOknie([this] { Change(); }); });
 }
 
 std::unique_ptr<TQVKontrolkaEdycji> TQVRichEdit::UtworzAdapter() {

@@ -12,28 +12,42 @@ void TOgraniczeniaTekstu::Pilnuj(QLineEdit& edycja) {
     edycja.setValidator(this);
 }
 
+// A cell of a spreadsheet is pasted with a line break. What stood there before keeps its own.
+void TOgraniczeniaTekstu::SklejWstawione(QString& tekst, int& kursor) const {
+    const qsizetype najdalej = std::min<qsizetype>(kursor, FPoprzedni.size() - (tekst.size() - kursor));
+    qsizetype od = 0;
+    while (od < najdalej && tekst[od] == FPoprzedni[od])
+        ++od;
+    const QString wstawiony = UsunKonceLinii(tekst.sliced(od, kursor - od));
+    tekst.replace(od, kursor - od, wstawiony);
+    kursor = int(od + wstawiony.size());
+}
+
 // Qt asks again about a text that was changed here.
 QValidator::State TOgraniczeniaTekstu::validate(QString& tekst, int& kursor) const {
     const QString podany = tekst;
+    const bool wpisany = FEdycja && FEdycja->isModified();
     const auto oczysc = [&](auto usun) {
         kursor = int(usun(tekst.left(kursor)).size());
         tekst = usun(tekst);
     };
     if (BezZnakowSterujacych) oczysc(UsunZnakiSterujaceWide);
-    if (FEdycja && FEdycja->isModified()) oczysc(UsunKonceLinii);  // a cell of a spreadsheet is pasted with one
+    if (QtWkleja && wpisany) SklejWstawione(tekst, kursor);
     tekst = WgWielkosciLiter(tekst, CharCase);
     const int nadmiar = int(tekst.size()) - MaxLength;
-    if (MaxLength > 0 && nadmiar > 0 && FEdycja && FEdycja->inputMask().isEmpty()) {
-        if (!FEdycja->isModified()) {
-            tekst.truncate(MaxLength);
+    const bool widoczny = FEdycja && FEdycja->echoMode() == QLineEdit::Normal;  // of a password a cut would not show
+    if (MaxLength > 0 && nadmiar > 0 && widoczny && FEdycja->inputMask().isEmpty()) {
+        if (!wpisany && !JestLiczba) {
+            tekst.truncate(tekst[MaxLength - 1].isHighSurrogate() ? MaxLength - 1 : MaxLength);
             kursor = std::min(kursor, MaxLength);
-        } else if (tekst.size() > FPoprzedni.size()) {
+        } else if (wpisany && tekst.size() > FPoprzedni.size()) {
             kursor = std::max(kursor - nadmiar, 0);
             tekst.remove(kursor, nadmiar);  // the end of what was inserted
             if (kursor > 0 && tekst[kursor - 1].isHighSurrogate()) tekst.remove(--kursor, 1);
             if (FPoprzedni.size() > MaxLength || tekst == FPoprzedni) return Invalid;
         }
     }
+    if (!wpisany && FEdycja && !FEdycja->hasFocus()) kursor = 0;
     if (tekst == podany) FPoprzedni = tekst;
     return Acceptable;
 }

@@ -12,7 +12,7 @@ inline void WgWielkosciLiter(char16_t& znak, TEditCharCase wielkosc) {
 }
 
 // A text that is set is cut, and one that is typed stops growing. Unlike QLineEdit::setMaxLength, a smaller limit
-// leaves the present text whole.
+// leaves the present text whole. A text that is set into an edit without the focus shows its beginning.
 class TOgraniczeniaTekstu : public QValidator {
 public:
     using QValidator::QValidator;
@@ -22,8 +22,12 @@ public:
     int MaxLength = 0;  // 0: any
     TEditCharCase CharCase = ecNormal;
     bool BezZnakowSterujacych = false;
+    bool JestLiczba = false;  // cut, it would be another one: the check colours it instead
+    bool QtWkleja = false;    // the line breaks of what is pasted are still there
 
 private:
+    void SklejWstawione(QString& tekst, int& kursor) const;
+
     QPointer<QLineEdit> FEdycja;
     mutable QString FPoprzedni;
 };

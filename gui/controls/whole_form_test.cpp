@@ -7,6 +7,9 @@
 #include "gui/kit/layout.h"
 #include "gui/kit/view_mode.h"
 #include "testing/gui/edit_test.h"
+#include "testing/gui/failing_handlers.h"
+#include "testing/station.h"
+#include <QRegularExpression>
 #include <random>
 
 namespace {
@@ -74,17 +77,33 @@ struct TPelnaForma : TQVForm {
         return wartosci;
     }
 
-    void Szturchaj(int ile) {
+    // What the user sees of each value.
+    QStringList Widoczne() const {
+        QStringList widoczne;
+        for (QWidget* w : Zwiazane) {
+            const auto* edycja = qobject_cast<QLineEdit*>(w);
+            const auto* przycisk = qobject_cast<QAbstractButton*>(w);
+            const auto* lista = qobject_cast<TQVComboBox*>(w);
+            widoczne += edycja                    ? edycja->displayText()
+                : przycisk                        ? QString::number(przycisk->isChecked())
+                : lista && lista->ItemIndex() < 0 ? QString()  // a text that is no item is no value
+                                                  : DajTekstKontrolki(*w);
+        }
+        return widoczne;
+    }
+
+    void Szturchaj(int ile, unsigned ziarno = 14, const std::function<void()>& poKroku = {}) {
         static constexpr Qt::Key klawisze[] = {Qt::Key_Up, Qt::Key_Down, Qt::Key_Left, Qt::Key_Right, Qt::Key_Return,
             Qt::Key_Tab, Qt::Key_Home, Qt::Key_End, Qt::Key_Insert, Qt::Key_Delete, Qt::Key_Backspace, Qt::Key_Space,
             Qt::Key_F4, Qt::Key_A, Qt::Key_C, Qt::Key_D, Qt::Key_V, Qt::Key_X, Qt::Key_Z, Qt::Key_0, Qt::Key_7,
             Qt::Key_Minus, Qt::Key_Comma};
         const Qt::KeyboardModifiers mody[] = {{}, {}, {}, Qt::ControlModifier, Qt::ShiftModifier, Qt::AltModifier,
             Qt::ControlModifier | Qt::ShiftModifier};
-        std::mt19937 los(14);
+        std::mt19937 los(ziarno);
         const QList<QWidget*> cele = findChildren<QWidget*>(Qt::FindDirectChildrenOnly);
         QApplication::clipboard()->setText(u"12"_s);
-        for (int krok = 0; krok < ile; ++krok) {
+        for (int krok = 0; krok < ile && !testing::Test::HasFailure(); ++krok) {
+            if (krok > 0 && poKroku) poKroku();
             const Qt::KeyboardModifiers mod = mody[los() % std::size(mody)];
             if (los() % 6) {
                 Klawisz(klawisze[los() % std::size(klawisze)], mod);
@@ -187,6 +206,78 @@ TEST(PelnaForma, LosoweKlawiszeIKlikniecia) {
     f.Szturchaj(5000);
     EXPECT_TRUE(f.isVisible());
     EXPECT_NE(f.Wartosci(), Przyklad());
+}
+
+// A value changes only together with what is seen of it, in one place at a time, and what is given back shows the same
+// when it is loaded again.
+TEST(PelnaForma, WartoscZmieniaSieTylkoNaOczach) {
+    TPelnaForma f, wczytana;
+    f.Wczytaj(Przyklad());
+    PokazAktywne(f);
+    QStringList wartosci = f.Wartosci(), widoczne = f.Widoczne();
+    int krok = 0;
+    f.Szturchaj(2500, 3, [&] {
+        const QStringList noweWartosci = f.Wartosci(), noweWidoczne = f.Widoczne();
+        int zmian = 0;
+        for (qsizetype nr = 0; nr < f.Zwiazane.size(); ++nr) {
+            const auto opis = [&] {
+                return testing::Message() << krok << ' ' << f.Zwiazane[nr]->objectName() << ": " << widoczne[nr] << '='
+                                          << wartosci[nr] << " -> " << noweWidoczne[nr] << '=' << noweWartosci[nr];
+            };
+            if (noweWidoczne[nr] == widoczne[nr]) {
+                EXPECT_EQ(noweWartosci[nr], wartosci[nr]) << opis();
+            }
+            zmian += noweWartosci[nr] != wartosci[nr];
+        }
+        EXPECT_LE(zmian, 1) << krok << wartosci.join(u'|').toStdString() << " -> "
+                            << noweWartosci.join(u'|').toStdString();
+        if (++krok % 20 == 0) {
+            for (qsizetype nr = 0; nr < f.Zwiazane.size(); ++nr)
+                DajKontrolkeEdycji(*wczytana.Zwiazane[nr])
+                    ->UstawWartosc(DajKontrolkeEdycji(*f.Zwiazane[nr])->DajWartosc());
+            EXPECT_EQ(wczytana.Wartosci(), noweWartosci);
+            const QRegularExpression nieistotne(u"\\s+$"_s);  // some values are kept without the blanks at their end
+            EXPECT_EQ(wczytana.Widoczne().replaceInStrings(nieistotne, {}).join(u'|').toLower(),
+                QStringList(noweWidoczne).replaceInStrings(nieistotne, {}).join(u'|').toLower());
+        }
+        wartosci = noweWartosci;
+        widoczne = noweWidoczne;
+    });
+}
+
+class BledyObslugi : public TStanowisko {};
+
+// An error that reached Qt's loop would end the host.
+TEST_F(BledyObslugi, KazdyGestKonczySieKomunikatem) {
+    for (const bool sygnaly : {true, false}) {
+        SCOPED_TRACE(sygnaly);
+        TZawodzace zawodzace;
+        TPelnaForma f;
+        f.Wczytaj(Przyklad());
+        PokazAktywne(f);
+        for (QWidget* w : QList<QWidget*>{&f} + f.findChildren<QWidget*>()) {
+            if (sygnaly) {
+                zawodzace.PrzypnijSygnaly(*w);
+            } else if (auto* k = JakoKontrolka(w)) {
+                zawodzace.Przypnij(k->OnKeyDown);
+                zawodzace.Przypnij(k->OnKeyPress);
+                zawodzace.Przypnij(k->OnEnter);
+                zawodzace.Przypnij(k->OnExit);
+            }
+            if (auto* sprawdzana = dynamic_cast<TKontrolkaSprawdzana*>(w); sprawdzana && !sygnaly)
+                zawodzace.Przypnij(sprawdzana->GdySprawdzPoprawnosc);
+        }
+        if (!sygnaly) {
+            zawodzace.Przypnij(f.Rodzaj->OnDropDown);
+            zawodzace.Przypnij(f.Rodzaj->OnDrawItem);
+        }
+        Komunikaty.clear();
+        EXPECT_NO_THROW(f.Szturchaj(3000));
+        EXPECT_GT(zawodzace.Bledy, 300);
+        EXPECT_GT(Komunikaty.count(u"usterka"_s), zawodzace.Bledy / 2);
+        EXPECT_TRUE(f.isVisible());
+        zawodzace.Czynne = false;
+    }
 }
 
 TEST(PelnaForma, KoniecWDowolnejKolejnosci) {

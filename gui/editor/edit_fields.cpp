@@ -57,6 +57,7 @@ static int SzerokoscEdycji(int dlugosc, const QFontMetrics& czcionka) {
 
 // The checks only colour the text. What the field refuses is found at OK.
 static void PodlaczSprawdzanie(TQVEdit& edycja, const TKlasa& klasa) {
+    edycja.WklejaTylkoCaly = JestDokladnie<TPoleByte, TPoleSmallint, TPoleInteger, TPoleDouble>(klasa);
     const auto poZmianie = [&](auto sprawdz) { QObject::connect(&edycja, &QLineEdit::textChanged, &edycja, sprawdz); };
     if (JestDokladnie<TPoleByte, TPoleSmallint, TPoleInteger>(klasa)) {
         poZmianie([&edycja] { SprawdzPoleCalkowite(edycja, clBlue, /*wymagane=*/false, /*ujemneTez=*/false); });
@@ -91,7 +92,6 @@ static QWidget* NowaEdycjaPola(const TObiekt& obiekt, int nrPola, const QString&
     UstawKolorTekstu(*edycja, clBlue);
     if (dlugosc > 0) edycja->UstawMaxLength(std::max(dlugosc, int(tekst.size())));  // a longer value is not cut
     edycja->setText(tekst);
-    edycja->setCursorPosition(0);
     edycja->resize(SzerokoscEdycji(dlugosc, edycja->fontMetrics()), edycja->sizeHint().height());
     PodlaczSprawdzanie(*edycja, *obiekt.TypPolaNr(nrPola));
     return edycja;

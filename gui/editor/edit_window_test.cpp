@@ -146,6 +146,15 @@ TEST_F(OknoEdycji, OdrzuconaWartoscIAnulujNiczegoNieZmieniaja) {
     }
 }
 
+TEST_F(OknoEdycji, WklejonaLiczbaNieJestUcinana) {
+    Otworz(&Dane);
+    for (const char* nazwa : {"edBajt", "edMala", "edLiczba", "edMasa"}) {
+        Wpisz(nazwa, u"7");
+        WklejZeSchowka(u"12345678901234567890");
+        EXPECT_EQ(DajTekstKontrolki(K(nazwa)), u"7"_s) << nazwa;
+    }
+}
+
 TEST_F(OknoEdycji, PodobiektOtwieraSieWeWlasnymOknie) {
     Otworz(&Dane);
     EXPECT_EQ(DajKolorTekstu(K("butOpakowanie")), clGray);

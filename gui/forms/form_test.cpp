@@ -256,6 +256,9 @@ TEST_F(Forma, StronyZmieniaSieKlawiszami) {
     okno.pc->setFocus();
     Klawisz(Qt::Key_Left);
     EXPECT_EQ(okno.focusWidget()->objectName(), u"edA"_s);
+    okno.pc->setEnabled(false);
+    Kliknij(*okno.pc->tabBar(), okno.pc->tabBar()->tabRect(2).center());
+    EXPECT_EQ(okno.pc->currentIndex(), 0);
     okno.pc->RenumerujZakladki();
     EXPECT_EQ(okno.pc->tabText(2), u"2. C"_s);
     EXPECT_EQ(NumerujZakladke(u"10.Inne"_s, 10), u"Inne"_s);

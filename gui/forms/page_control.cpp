@@ -230,6 +230,7 @@ bool TQVPageControl::eventFilter(QObject* obiekt, QEvent* e) {
 }
 
 bool TQVPageControl::ZdarzenieZakladek(QEvent& e) {
+    if (!isEnabled()) return false;
     switch (e.type()) {
     case QEvent::KeyPress: e.ignore(); return true;  // it comes to this control's key road
     case QEvent::MouseButtonDblClick:

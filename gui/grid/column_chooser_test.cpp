@@ -60,7 +60,24 @@ TEST_F(WyborElementow, MyszPrzeciagaIKlika) {
     Ramka.fraWybrane->cbxFiltruj->setChecked(true);
     Przeciagnij(Ramka, Pozycja(Ramka.fraWybrane, 0), Pozycja(Ramka.fraWybrane, 2));
     EXPECT_FALSE(Przycisk(u"butWDol"_s).isEnabled());
+    Ramka.setEnabled(false);
+    KliknijDwaRazy(Ramka, Pozycja(Ramka.fraDostepne, 1));
     EXPECT_EQ(Stan(), u"Masa,Kwota,Numer,Uwagi / Data,Kraj,Łącznie");
+}
+
+TEST_F(WyborElementow, FiltrNieZmieniaMiejscaUpuszczonego) {
+    const auto filtruj = [](TfraListaElem& lista, const QString& fraza) {
+        lista.edSzukaj->setText(fraza);
+        lista.cbxFiltruj->setChecked(!fraza.isEmpty());
+    };
+    filtruj(*Ramka.fraWybrane, u"dat"_s);
+    Przeciagnij(Ramka, Pozycja(Ramka.fraDostepne, 0), Pozycja(Ramka.fraWybrane, 0));
+    EXPECT_EQ(Stan(), u"Numer,Kraj,Data,Kwota / Łącznie,Masa,Uwagi");
+    filtruj(*Ramka.fraWybrane, {});
+    filtruj(*Ramka.fraDostepne, u"uwa"_s);
+    Ramka.fraWybrane->Zaznacz(u"Numer"_s);
+    Ramka.PrzeniesBiezacy(*Ramka.fraWybrane, *Ramka.fraDostepne);
+    EXPECT_EQ(Stan(), u"Kraj,Data,Kwota / Łącznie,Masa,Numer,Uwagi");
 }
 
 TEST_F(WyborElementow, PisanieSzukaIFiltruje) {
@@ -103,6 +120,22 @@ TEST_F(WyborKolumn, TabelaMusiMiecKolumne) {
     EXPECT_EQ(Grid.ColumnsConfig(), u"Kwota=90|Data=80|Odprawiona=60|Kraj=50|*=-40|Odbiorca=-150");
     EXPECT_EQ(zmiany, 1);
     EXPECT_TRUE(BezSladow(Grid));
+}
+
+TEST_F(WyborKolumn, ZDwochOJednymTytuleChowaSieWskazana) {
+    PokazSzesc();
+    for (const int indeks : {kolData, kolOdprawiona})
+        Kolumna(indeks).SetColName(u"Numer"_s);
+    WOknieModalnym([](QWidget& okno) {
+        static_cast<TOknoWybierzKol&>(okno).fraWybElem->fraWybrane->lbxLista->setCurrentRow(kolOdprawiona);
+        Nacisnij(okno, u"butWPrawo,butOk"_s);
+    });
+    EXPECT_TRUE(Grid.WybierzKolTabelki());
+    EXPECT_TRUE(Kolumna(kolData).Visible());
+    EXPECT_FALSE(Kolumna(kolOdprawiona).Visible());
+    WOknieModalnym([](QWidget& okno) { Nacisnij(okno, u"butWszystkoWLewo,butOk"_s); });
+    EXPECT_TRUE(Grid.WybierzKolTabelki());
+    EXPECT_FALSE(Grid.SaUkryteKolumny());
 }
 
 TEST_F(WyborKolumn, WybraneGrupujaISieChowaja) {

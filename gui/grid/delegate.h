@@ -3,6 +3,7 @@
 #pragma once
 
 #include "base/core/events.h"
+#include <QVarLengthArray>
 #include <algorithm>
 #include <vector>
 
@@ -43,12 +44,11 @@ private:
         return miejsce == FList.end() ? -1 : int(miejsce - FList.begin());
     }
 
-    // A handler may remove itself or others: the one that slides into its place is not passed over.
+    // A handler may remove itself or others, and subscribe anew: each is called once, unless it has gone meanwhile.
     bool DlaKazdej(auto krok) const {
-        for (int nr = 0; nr < int(FList.size());) {
-            const T obsluga = FList[nr];
-            if (!krok(obsluga)) return false;
-            if (const int teraz = IndexOf(obsluga); teraz >= 0) nr = teraz + 1;
+        const QVarLengthArray<T, 4> wywolywane(FList.begin(), FList.end());  // for a filter, once a row
+        for (const T& obsluga : wywolywane) {
+            if (IndexOf(obsluga) >= 0 && !krok(obsluga)) return false;
         }
         return true;
     }

@@ -17,3 +17,20 @@ TEST(Delegat, KolejnoscWetoIOdpinanieWTrakcie) {
     EXPECT_EQ((std::vector{delegat.Remove(c), delegat.Remove(b), delegat.Remove(b)}), (std::vector{1, 0, -1}));
     EXPECT_FALSE(delegat.Hooked());
 }
+
+TEST(Delegat, PrzypinajacySieOdNowaNieUciszaInnych) {
+    using TPytanie = TZdarzenie<void(std::string&)>;
+    TQVDelegate<TPytanie> delegat;
+    std::array<TPytanie, 3> obslugi;
+    for (std::size_t nr = 0; nr < obslugi.size(); ++nr) {
+        obslugi[nr] = [&, nr](std::string& slad) {
+            slad += char('a' + nr);
+            delegat.Remove(obslugi[nr]);
+            delegat.Add(obslugi[nr]);
+        };
+        delegat.Add(obslugi[nr]);
+    }
+    std::string slad;
+    delegat.Wywolaj(slad);
+    EXPECT_EQ(slad, "abc");
+}

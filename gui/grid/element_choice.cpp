@@ -159,11 +159,11 @@ void TRamkaWybierzElem::ZglosZmiane() {
     if (OnZmiana) OnZmiana(*this);
 }
 
-static int MiejsceWgAlfabetu(const TfraListaElem& lista, const QString& tekst) {
+static int MiejsceWgAlfabetu(const TStringList& elementy, const QString& tekst) {
     int od = 0;
-    for (int za = lista.lbxLista->count(); od < za;) {
+    for (int za = elementy.Count(); od < za;) {
         const int srodek = od + (za - od) / 2;
-        if (PorownajElementy(lista.Tekst(srodek), tekst) < 0) {
+        if (PorownajElementy(elementy[srodek], tekst) < 0) {
             od = srodek + 1;
         } else {
             za = srodek;
@@ -176,13 +176,14 @@ void TRamkaWybierzElem::PrzeniesWiersz(
     TfraListaElem& skad, TfraListaElem& gdzie, int pozSkad, int pozGdzie, bool zglosZmiane, bool odswiezWidok) {
     if (!skad.lbxLista->item(pozSkad)) return;
     const QString tekst = skad.Tekst(pozSkad);
-    if (FDostSorted && &gdzie == fraDostepne) pozGdzie = MiejsceWgAlfabetu(gdzie, tekst);
-    gdzie.DodajDoListyElem(pozGdzie, tekst, skad.Obiekt(pozSkad));
-    skad.UsunZListyElem(tekst);
+    const TObiektLinii obiekt = skad.Obiekt(pozSkad);
+    if (FDostSorted && &gdzie == fraDostepne) pozGdzie = MiejsceWgAlfabetu(gdzie.ListaElem(), tekst);
+    gdzie.DodajDoListyElem(pozGdzie, tekst, obiekt);
+    skad.UsunZListyElem(tekst, obiekt);
     if (odswiezWidok) {
         OdswiezWidok();
         skad.lbxLista->setCurrentRow(std::min(pozSkad, skad.lbxLista->count() - 1));
-        gdzie.lbxLista->setCurrentRow(pozGdzie);
+        gdzie.ZaznaczElement(tekst, obiekt);
     }
     if (zglosZmiane) ZglosZmiane();
 }
@@ -194,8 +195,9 @@ void TRamkaWybierzElem::PrzeniesBiezacy(TfraListaElem& skad, TfraListaElem& gdzi
 void TRamkaWybierzElem::PrzeniesWszystko(TfraListaElem& skad, TfraListaElem& gdzie) {
     try {
         const TZKursorem klepsydra;
+        const int miejsce = gdzie.ListaElem().Count();
         for (int nr = skad.lbxLista->count() - 1; nr >= 0; --nr)
-            PrzeniesWiersz(skad, gdzie, nr, gdzie.lbxLista->count(), false, false);
+            PrzeniesWiersz(skad, gdzie, nr, miejsce, false, false);
         OdswiezWidok();
         gdzie.lbxLista->setCurrentRow(0);
     } catch (...) {
@@ -248,7 +250,7 @@ void TRamkaWybierzElem::ObsluzKlawisz(const TfraListaElem& lista, int& klawisz, 
 
 bool TRamkaWybierzElem::eventFilter(QObject* obiekt, QEvent* e) {
     const auto* mysz = dynamic_cast<QMouseEvent*>(e);
-    if (!mysz || FReadOnly) return false;
+    if (!mysz || FReadOnly || !isEnabled()) return false;  // a filter also hears the mouse over a disabled list
     bool obsluzone = true;
     WykonajWOknie(
         [&] { obsluzone = ObsluzMysz(obiekt->parent() == fraWybrane->lbxLista ? *fraWybrane : *fraDostepne, *mysz); });
@@ -292,7 +294,9 @@ TfraListaElem* TRamkaWybierzElem::CelUpuszczenia(const TfraListaElem& skad, QPoi
 
 void TRamkaWybierzElem::Upusc(TfraListaElem& skad, TfraListaElem& gdzie, QPoint naEkranie) {
     const int y = gdzie.lbxLista->viewport()->mapFromGlobal(naEkranie).y();
-    int miejsce = y < 0 ? 0 : gdzie.lbxLista->indexAt({0, y}).row();
-    if (miejsce < 0) miejsce = gdzie.lbxLista->count();
+    const int wiersz = y < 0 ? 0 : gdzie.lbxLista->indexAt({0, y}).row();
+    const bool naElemencie = wiersz >= 0 && wiersz < gdzie.lbxLista->count();  // a filter hides those between
+    const int miejsce =
+        naElemencie ? gdzie.NrElementu(gdzie.Tekst(wiersz), gdzie.Obiekt(wiersz)) : gdzie.ListaElem().Count();
     &skad == &gdzie ? PrzestawWybrany(FDragItem, miejsce) : PrzeniesWiersz(skad, gdzie, FDragItem, miejsce, true, true);
 }

@@ -1,5 +1,5 @@
 // Two lists side by side, the chosen elements and the available ones. Buttons, keys and the mouse move elements
-// between them and put the chosen ones in order. An element is a text with an object; texts tell elements apart.
+// between them and put the chosen ones in order. An element is a text with an object, and both tell it apart.
 #pragma once
 
 #include "gui/grid/element_list.h"

@@ -34,13 +34,22 @@ void TfraListaElem::SpakujDane(TStringList& lista) const {
     lista.AddStrings(FListaElem);
 }
 
+// A list that was read from settings has no objects, so there the text decides.
+int TfraListaElem::NrElementu(const QString& tekst, TObiektLinii obiekt) const {
+    for (int nr = 0; nr < FListaElem.Count(); ++nr) {
+        const TObiektLinii jego = FListaElem.Objects(nr);
+        if ((!obiekt || !jego || jego == obiekt) && FListaElem.CompareStrings(FListaElem[nr], tekst) == 0) return nr;
+    }
+    return -1;
+}
+
 void TfraListaElem::DodajDoListyElem(int indeks, const QString& tekst, TObiektLinii obiekt) {
-    if (FListaElem.IndexOf(tekst) < 0)
+    if (NrElementu(tekst, obiekt) < 0)
         FListaElem.InsertObject(std::clamp(indeks, 0, FListaElem.Count()), tekst, obiekt);
 }
 
-void TfraListaElem::UsunZListyElem(const QString& tekst) {
-    if (const int nr = FListaElem.IndexOf(tekst); nr >= 0) FListaElem.Delete(nr);
+void TfraListaElem::UsunZListyElem(const QString& tekst, TObiektLinii obiekt) {
+    if (const int nr = NrElementu(tekst, obiekt); nr >= 0) FListaElem.Delete(nr);
 }
 
 // ---- The list box.
@@ -55,6 +64,13 @@ void TfraListaElem::Zaznacz(const std::optional<QString>& tekst) {
     lbxLista->setCurrentItem(tekst ? lbxLista->findItems(*tekst, Qt::MatchFixedString).value(0) : nullptr);
 }
 
+void TfraListaElem::ZaznaczElement(const QString& tekst, TObiektLinii obiekt) {
+    int nr = lbxLista->count() - 1;
+    while (nr >= 0 && (Tekst(nr) != tekst || Obiekt(nr) != obiekt))
+        --nr;
+    lbxLista->setCurrentRow(nr);
+}
+
 void TfraListaElem::Filtruj() {
     lbxLista->clear();
     for (int nr = 0; nr < FListaElem.Count(); ++nr) {
@@ -66,9 +82,12 @@ void TfraListaElem::Filtruj() {
 }
 
 void TfraListaElem::OdswiezWidok() {
-    const std::optional<QString> zaznaczony = Zaznaczony();
+    const int zaznaczony = lbxLista->currentRow();
+    if (zaznaczony < 0) return Filtruj();
+    const QString tekst = Tekst(zaznaczony);
+    const TObiektLinii obiekt = Obiekt(zaznaczony);
     Filtruj();
-    Zaznacz(zaznaczony);
+    ZaznaczElement(tekst, obiekt);
 }
 
 void TfraListaElem::RysujElement(TKanwa& kanwa, int nr, const QRect& r, TOwnerDrawState stan) {

@@ -21,16 +21,18 @@ public:
     TStringList& ListaElem() { return FListaElem; }  // all elements; call OdswiezWidok after a change
     void RozpakujDane(const TStringList& lista);
     void SpakujDane(TStringList& lista) const;
-    void DodajDoListyElem(int indeks, const QString& tekst, TObiektLinii obiekt);  // not a second one with this text
-    void UsunZListyElem(const QString& tekst);
+    int NrElementu(const QString& tekst, TObiektLinii obiekt) const;  // -1: none; two columns may have one title
+    void DodajDoListyElem(int indeks, const QString& tekst, TObiektLinii obiekt);  // not a second time
+    void UsunZListyElem(const QString& tekst, TObiektLinii obiekt);
     void Filtruj();
-    void OdswiezWidok();  // keeps the selected text
+    void OdswiezWidok();  // keeps the selected element
 
     // What the list box shows.
     QString Tekst(int nr) const { return lbxLista->item(nr)->text(); }
     TObiektLinii Obiekt(int nr) const;
     std::optional<QString> Zaznaczony() const;
     void Zaznacz(const std::optional<QString>& tekst);  // nothing when it is not shown
+    void ZaznaczElement(const QString& tekst, TObiektLinii obiekt);
 
 private:
     void Szukaj();

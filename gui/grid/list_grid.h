@@ -492,6 +492,7 @@ private:
     void PrzelaczPoleLogiczne(int indeksKol, int wiersz);
     bool ObrazekWGridzie() const { return FMovingRect.intersects(GetClientRect()); }  // the one that is dragged
     bool ObrazekPodNaglowkiem(int oWierszy) const;
+    bool MoznaUpuscicNaPasku();
     int MiejsceWPaskuGrup() const;
     QCursor KursorPrzeciagania();
     void UpuscPrzyciskGrupy(TQVLGColumn& kolumna);

@@ -105,6 +105,15 @@ TEST_F(ObslugaGrida, PasekGrupPrzyjmujePrzestawiaLaczyIOddajeKolumny) {
     EXPECT_TRUE(BezSladow(Grid));
 }
 
+TEST_F(ObslugaGrida, NaglowekGrupujacejNieZmieniaZlaczen) {
+    PokazKraje();
+    Grid.SetGroupingConfig(u"+Kraj|Odprawiona|+Data"_s);
+    NaEkranie(Grid);
+    const QRect trzeci = Grid.DaneGrupow().KolumnyGrupuj()[2]->BtnRect;
+    Ciagnij(Srodek(kolOdprawiona, 0), {trzeci.left() - 4, 14});
+    EXPECT_EQ(Grid.GroupingConfig(), u"+Kraj|Odprawiona|+Data");
+}
+
 TEST_F(ObslugaGrida, GrupyZwijajaSieMyszaKlawiszamiISkrotami) {
     PokazKraje();
     Grid.AddGroupingCol(&Kolumna(kolKraj));

@@ -156,12 +156,18 @@ QCursor TQVListGrid::KursorPrzeciagania() {
     if (!ObrazekWGridzie()) return Qt::ForbiddenCursor;
     if (FMovingCol) return Qt::ClosedHandCursor;
     if (ObrazekPodNaglowkiem(WierszeDoUkrycia) && FLGOptions.testFlag(lgColumnsOnOff)) return KursorProgramu(crUsun);
-    const bool nieGrupuje = WPaskuGrup(FMovingRect.bottom()) && !MoznaGrupowacPoKol(GetColOrder(FMovingCell));
+    const bool nieGrupuje = WPaskuGrup(FMovingRect.bottom()) && !MoznaUpuscicNaPasku();
     return ObrazekPodNaglowkiem(0) || nieGrupuje ? Qt::ForbiddenCursor : Qt::ClosedHandCursor;
 }
 
 bool TQVListGrid::ObrazekPodNaglowkiem(int oWierszy) const {
     return FMovingRect.top() >= (FixedRows() + oWierszy) * DefRowHeight() + TopMargin();
+}
+
+// The header of a column that groups already stays where it is. Its button on the bar may move.
+bool TQVListGrid::MoznaUpuscicNaPasku() {
+    const int indeks = GetColOrder(FMovingCell);
+    return MoznaGrupowacPoKol(indeks) && (FMovingCol || !FindGroupingCol(FColumns.KolumnaLubNic(indeks)));
 }
 
 int TQVListGrid::MiejsceWPaskuGrup() const {
@@ -175,7 +181,7 @@ bool TQVListGrid::CanMoveCols() {
 std::optional<QRect> TQVListGrid::GetInsertRect() {
     if (!ObrazekWGridzie()) return {};
     if (!WPaskuGrup(FMovingRect.bottom())) return TQVSpecGrid::GetInsertRect();
-    if (!SaKolumnyGrupuj() || !MoznaGrupowacPoKol(GetColOrder(FMovingCell))) return {};
+    if (!SaKolumnyGrupuj() || !MoznaUpuscicNaPasku()) return {};
     const TListaKolumnGrupujacych& przyciski = FDaneGrupow->KolumnyGrupuj();
     const int miejsce = MiejsceWPaskuGrup();
     const TKolumnaGrupujaca* lewy = przyciski[miejsce - 1];
@@ -255,7 +261,7 @@ void TQVListGrid::PrzelaczZlacze(TQVLGColumn& kolumna) {
 
 void TQVListGrid::UpuscKolumne(TQVLGColumn& kolumna) {
     if (WPaskuGrup(FMovingRect.bottom())) {
-        if (!MoznaGrupowacPoKol(kolumna.Index())) return;
+        if (!MoznaUpuscicNaPasku()) return;
         const int miejsce = MiejsceWPaskuGrup();
         if (miejsce > 0 && miejsce < IleGrupujacych(*this))
             kolumna.FJoinToPrev = KolumnaGrupujaca(*this, miejsce).JoinToPrev();

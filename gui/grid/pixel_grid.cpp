@@ -18,8 +18,9 @@ TQVSpecGrid::TQVSpecGrid(QWidget* rodzic) : TKontrolka(rodzic) {
     viewport()->setMouseTracking(true);
     for (QScrollBar* pasek : {horizontalScrollBar(), verticalScrollBar()}) {
         pasek->setTracking(false);
+        pasek->installEventFilter(this);
         connect(pasek, &QScrollBar::actionTriggered, this,
-            [this, pasek](int akcja) { ObsluzPasek(pasek->orientation(), akcja); });
+            [this, pasek](int akcja) { WykonajWOknie([&] { ObsluzPasek(pasek->orientation(), akcja); }); });
     }
     resize(GridWidth(), GridHeight());
 }

@@ -174,7 +174,7 @@ public:
     std::optional<int> FindNextRow(int wiersz) { return SzukajWiersza(wiersz, 1); }
     std::optional<int> FindPrevRow(int wiersz) { return SzukajWiersza(wiersz, -1); }
 
-    // ---- Scrolling. It does nothing before the grid is shown for the first time.
+    // ---- Scrolling. It does nothing before the grid is shown for the first time, with the current row in view.
     int StartX() const { return FStartX; }
     virtual void SetStartX(int x);
     int StartY() const { return FStartY; }
@@ -247,7 +247,8 @@ protected:
     virtual std::optional<QRect> GetInsertRect();  // only its left edge and its height count
 
     bool MaOkno() const { return testAttribute(Qt::WA_WState_Created); }
-    bool viewportEvent(QEvent* e) override;
+    bool ZdarzenieWnetrza(QEvent& e) override;
+    bool eventFilter(QObject* obiekt, QEvent* e) override;
     void paintEvent(QPaintEvent* e) override;
     void resizeEvent(QResizeEvent* e) override;
     void showEvent(QShowEvent* e) override;
@@ -285,6 +286,8 @@ private:
     void RysujLinieRozmiaru();
     bool ZacznijZmianeRozmiaru(TGridState stan, TKomorkaSiatki komorka, QPoint mysz);
     bool ZacznijPrzenoszenie(TGridState stan, TKomorkaSiatki komorka, QPoint mysz);
+    void PrzerwijGestMyszy();
+    void Kolko(const QWheelEvent& e);
     void UstawKursorNad(QPoint punkt);
     void PokazMenu(QPoint punkt);
     void PrzewinDoWiersza(int wiersz);
@@ -306,6 +309,7 @@ private:
     int FStartX = 0;
     int FStartY = 0;
     bool FTrwaUpdSBR = false;
+    bool FBylaPokazana = false;
     bool FVertScrBarVisible = false;
     bool FHorzScrBarVisible = false;
     int FSizingPos = 0;

@@ -7,19 +7,23 @@ constexpr int SzerokoscKrawedzi = 2;  // so far from a border a press still size
 constexpr int ProgPrzeciagania = 3;
 constexpr int ZabekKolka = 120;
 
-bool TQVSpecGrid::viewportEvent(QEvent* e) {
-    switch (e->type()) {
+bool TQVSpecGrid::ZdarzenieWnetrza(QEvent& e) {
+    if (!isEnabled()) {
+        if (e.type() == QEvent::EnabledChange) PrzerwijGestMyszy();
+        return TKontrolka::ZdarzenieWnetrza(e);
+    }
+    switch (e.type()) {
     case QEvent::MouseButtonPress:
     case QEvent::MouseButtonDblClick:
     case QEvent::MouseButtonRelease:
     case QEvent::MouseMove: {
-        const auto& m = static_cast<QMouseEvent&>(*e);
+        const auto& m = static_cast<QMouseEvent&>(e);
         const TMyszSiatki mysz{
-            m.position().toPoint(), m.button(), m.buttons(), m.modifiers(), e->type() == QEvent::MouseButtonDblClick};
+            m.position().toPoint(), m.button(), m.buttons(), m.modifiers(), e.type() == QEvent::MouseButtonDblClick};
         FOstatniaMysz = mysz;
-        if (e->type() == QEvent::MouseMove) {
+        if (e.type() == QEvent::MouseMove) {
             MouseMove(mysz);
-        } else if (e->type() != QEvent::MouseButtonRelease) {
+        } else if (e.type() != QEvent::MouseButtonRelease) {
             MouseDown(mysz);
         } else {
             MouseUp(mysz);
@@ -27,17 +31,32 @@ bool TQVSpecGrid::viewportEvent(QEvent* e) {
         }
         break;
     }
-    case QEvent::Wheel:
-        FObrotKolka += static_cast<QWheelEvent&>(*e).angleDelta().y();
-        for (; FObrotKolka >= ZabekKolka; FObrotKolka -= ZabekKolka)
-            DoMouseWheelUp();
-        for (; FObrotKolka <= -ZabekKolka; FObrotKolka += ZabekKolka)
-            DoMouseWheelDown();
-        break;
-    default: return TKontrolka::viewportEvent(e);
+    case QEvent::Wheel: Kolko(static_cast<QWheelEvent&>(e)); break;
+    default: return TKontrolka::ZdarzenieWnetrza(e);
     }
-    e->accept();
+    e.accept();
     return true;
+}
+
+// The bars belong to the grid: over them the wheel does the same.
+bool TQVSpecGrid::eventFilter(QObject* obiekt, QEvent* e) {
+    if (e->type() != QEvent::Wheel || !isEnabled()) return TKontrolka::eventFilter(obiekt, e);
+    return ObsluzBezBledow(*e, [&] { return Kolko(static_cast<QWheelEvent&>(*e)), true; });
+}
+
+void TQVSpecGrid::Kolko(const QWheelEvent& e) {
+    FObrotKolka += e.angleDelta().y();
+    while (std::abs(FObrotKolka) >= ZabekKolka) {
+        const bool wGore = FObrotKolka > 0;
+        FObrotKolka -= wGore ? ZabekKolka : -ZabekKolka;
+        wGore ? DoMouseWheelUp() : DoMouseWheelDown();
+    }
+}
+
+void TQVSpecGrid::PrzerwijGestMyszy() {
+    ZwolnijOknaPrzeciagania();
+    if (std::exchange(FGridState, gsNormal) != gsNormal) Invalidate();
+    FClickedArea = TClickedArea::caNone;
 }
 
 TGridState TQVSpecGrid::HitTest(QPoint punkt, TKomorkaSiatki& komorka) {

@@ -58,9 +58,10 @@ void TQVSpecGrid::Przewin(Qt::Orientation kierunek, int start) {
 
 void TQVSpecGrid::CellInView(int kol, int wiersz) {
     const QRect r = CellRect(kol, wiersz);
-    if (r.right() >= ClientWidth()) {
+    const bool wypelniaWidok = r.left() <= FixedWidth() && r.right() >= ClientWidth() - 1;
+    if (r.right() >= ClientWidth() && !wypelniaWidok) {
         SetStartX(GetColEnds(kol) - ClientWidth());
-    } else if (kol >= FFixedCols && r.left() < FixedWidth()) {
+    } else if (kol >= FFixedCols && r.left() < FixedWidth() && !wypelniaWidok) {
         SetStartX(GetColEnds(kol - 1) - FixedWidth());
     }
     RowInView(wiersz);
@@ -126,6 +127,7 @@ void TQVSpecGrid::resizeEvent(QResizeEvent*) {
 void TQVSpecGrid::showEvent(QShowEvent* e) {
     TKontrolka::showEvent(e);
     UpdateScrollRange();
+    if (!std::exchange(FBylaPokazana, true)) RowInView(FRow);
 }
 
 // ---- Asking for a repaint.

@@ -175,6 +175,49 @@ TEST_F(Siatka, KolkoTrzymaBiezacyWierszWMiejscu) {
     EXPECT_EQ(std::pair(g.Row(), g.StartY()), std::pair(2, 0));
 }
 
+TEST_F(Siatka, KolkoNadPaskiemRobiToSamo) {
+    Kolko(*g.verticalScrollBar(), -3);
+    EXPECT_EQ(std::pair(g.Row(), g.StartY()), std::pair(4, 54));
+}
+
+TEST_F(Siatka, KomorkaSzerszaNizWidokNieSkacze) {
+    g.SetColWidths(1, 900);
+    g.SetCol(1);
+    for (const int start : {g.StartX(), 100, 48}) {
+        g.SetStartX(start);
+        Klawisz(Qt::Key_Down);
+        EXPECT_EQ(g.StartX(), start);
+    }
+    g.SetStartX(0);
+    Klawisz(Qt::Key_Down);
+    EXPECT_EQ(g.CellRect(1, 0).right(), g.ClientWidth() - 1) << "it did not fill the view yet";
+}
+
+TEST_F(Siatka, WylaczonaNieSluchaMyszy) {
+    QTest::mousePress(g.windowHandle(), Qt::LeftButton, {}, {70, 8});
+    QTest::mouseMove(g.windowHandle(), {130, 8});
+    g.setEnabled(false);
+    EXPECT_FALSE(g.findChild<TMovingCellWnd*>());
+    QTest::mouseRelease(g.windowHandle(), Qt::LeftButton, {}, {225, 8});
+    Kliknij(*g.viewport(), {100, 60});
+    Kliknij(*g.viewport(), {70, 8});
+    Kolko(*g.viewport(), -1);
+    Kolko(*g.verticalScrollBar(), -1);
+    EXPECT_EQ(WezSlad(), u"");
+    EXPECT_EQ(std::pair(g.Row(), g.StartY()), std::pair(1, 0));
+}
+
+TEST(SiatkaWOknie, BiezacyWierszWidacPoOtwarciu) {
+    TQVForm okno(u"frm"_s, {});
+    TQVSpecGrid g(&okno);
+    g.resize(300, 150);
+    g.SetRowCount(101);
+    g.SetRow(50);
+    PokazAktywne(okno);
+    EXPECT_GT(g.StartY(), 0);
+    EXPECT_LE(g.CellRect(0, 50).bottom(), g.ClientHeight());
+}
+
 TEST(SiatkaWOknie, TrzymanyKlawiszNieOpuszczaGrida) {
     TQVForm okno(u"frm"_s, {});
     TQVSpecGrid g(&okno);

@@ -4,6 +4,7 @@
 #include "base/system/process.h"
 #include "gui/kit/screen_events.h"
 #include <QApplication>
+#include <QEvent>
 #include <QLibraryInfo>
 #include <QPointer>
 #include <QThread>
@@ -62,6 +63,10 @@ bool ZapewnijAplikacje() {
     SledzEkran();
     if (GdyJestAplikacja) GdyJestAplikacja();
     return true;
+}
+
+bool MalujeOkno(const QEvent& e) {
+    return e.type() == QEvent::Paint || e.type() == QEvent::Expose || e.type() == QEvent::UpdateRequest;
 }
 
 void ZglosBladOkna(const std::exception& blad, bool pokaz) noexcept {

@@ -45,6 +45,8 @@ public:
 
 private:
     void Wejdz(QWidget& w, QPoint mysz) {
+        disconnect(FKoniecKontrolki);
+        FKoniecKontrolki = connect(&w, &QObject::destroyed, this, &TStraznikHintow::Wyjdz);
         FPodMysza = &w;
         FMysz = mysz;
         w.setMouseTracking(true);
@@ -53,12 +55,14 @@ private:
         DoPokazania.StartRaz(dopieroByl ? ustawienia.ShortPause : ustawienia.Pause);
     }
     void Wyjdz() {
+        disconnect(FKoniecKontrolki);
         FUkryto = DoUkrycia.Enabled() ? std::optional(ZegarOkien().Milisekundy()) : std::nullopt;
         FPodMysza = nullptr;
         UkryjDymek();
     }
 
     QPointer<QWidget> FPodMysza;
+    QMetaObject::Connection FKoniecKontrolki;
     QPoint FMysz;
     std::optional<qint64> FUkryto;
 };
@@ -108,9 +112,14 @@ QSize TOknoDymku::CalcHintRect(const QString& hint) {
     Naglowek = kreska < 0 ? QString() : ZKoncamiLiniiQt(hint.left(kreska).trimmed());
     Tresc = ZKoncamiLiniiQt(hint.mid(kreska + 1));
     const auto zmierz = [](const QString& tekst, bool naglowek) {
-        return QFontMetrics(CzcionkaDymku(naglowek))
-            .boundingRect(QRect(0, 0, UstawieniaDymkow().HintWidth, 0), TekstDymku, tekst)
-            .size();
+        const QFontMetrics metryka(CzcionkaDymku(naglowek));
+        const auto wSzerokosci = [&](int szerokosc) {
+            return metryka.boundingRect(QRect(0, 0, szerokosc, 0), TekstDymku, tekst).size();
+        };
+        QSize rozmiar = wSzerokosci(UstawieniaDymkow().HintWidth);
+        while (wSzerokosci(rozmiar.width()).height() > rozmiar.height())  // the measured width is rounded
+            ++rozmiar.rwidth();
+        return rozmiar;
     };
     const QSize tresc = zmierz(Tresc, false), naglowek = Naglowek.isEmpty() ? QSize(0, 0) : zmierz(Naglowek, true);
     FWysokoscNaglowka = naglowek.height();

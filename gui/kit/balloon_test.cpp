@@ -3,6 +3,7 @@
 #include "gui/kit/late.h"
 #include "testing/gui/fake_clock.h"
 #include "testing/gui/sample_window.h"
+#include <random>
 
 TEST(Dymek, ZostajeNaEkranie) {
     const struct {
@@ -31,6 +32,20 @@ TEST(Dymek, NaglowekIRozmiar) {
     EXPECT_LE(okno.CalcHintRect(u"słowo "_s.repeated(100)).width(), 410);
 }
 
+TEST(Dymek, OstatniaLiniaSieMiesci) {
+    std::mt19937 los(24);
+    TOknoDymku okno;
+    for (int nr = 0; nr < 1500; ++nr) {
+        QString hint;
+        for (int slow = 1 + int(los() % 40); slow > 0; --slow)
+            hint += QString(1 + int(los() % 12), u"ilmwżó"[los() % 6]) + u' ';
+        const QSize rozmiar = okno.CalcHintRect(hint);
+        const QFontMetrics metryka(Czcionka(u"Tahoma"_s, WysokoscCzcionki(8)));
+        const QRect tekst = metryka.boundingRect(QRect(0, 0, rozmiar.width() - 10, 0), Qt::TextWordWrap, okno.Tresc);
+        ASSERT_LE(tekst.height(), rozmiar.height() - 20) << hint.toStdString();
+    }
+}
+
 TEST(Dymek, PojawiaSiePoPauzieIZnika) {
     TSztucznyZegar zegar;
     TDymek& dymek = Nowy<TDymek>(nullptr);
@@ -49,6 +64,16 @@ TEST(Dymek, PojawiaSiePoPauzieIZnika) {
     zegar.Przesun(0);
     EXPECT_TRUE(widoczny());
     zegar.Przesun(dymek.Ustawienia.HidePause);
+    EXPECT_FALSE(widoczny());
+
+    auto* c = new TQVEdit(&o);
+    c->move(0, 60);
+    c->show();
+    UstawHintKontrolki(*c, u"Opis"_s);
+    QTest::mouseMove(o.windowHandle(), c->geometry().center());
+    zegar.Przesun(dymek.Ustawienia.Pause);
+    EXPECT_TRUE(widoczny());
+    delete c;
     EXPECT_FALSE(widoczny());
     Zwolnij(dymek);
 }

@@ -1,14 +1,43 @@
 #include "gui/kit/control.h"
-#include "gui/kit/application.h"
 #include "gui/kit/screen_events.h"
 #include <QApplication>
 #include <QInputMethodEvent>
 #include <QSet>
+#include <QWindow>
+
+namespace {
+
+struct TStraznikOkna : QObject {
+    bool eventFilter(QObject* okno, QEvent* e) override {
+        return ObsluzBezBledow(*e, [&] { return okno->event(e), true; });
+    }
+};
+
+// Qt's own parts of a control, such as an open list, a row of tabs or a scroll bar, call handlers past the events of
+// the control. So all that the desktop sends to the windows of our controls is guarded as well.
+struct TStraznikOkien : QObject {
+    TStraznikOkien() : QObject(qApp) { qApp->installEventFilter(this); }
+    bool eventFilter(QObject* obiekt, QEvent* e) override {
+        if (e->type() != QEvent::WinIdChange) return false;
+        QWidget* w = static_cast<QWidget*>(obiekt);
+        QWindow* okno = w->windowHandle();
+        while (w && !JakoKontrolka(w))
+            w = w->parentWidget() ? w->parentWidget() : w->focusProxy();  // the list of a completer has no parent
+        if (okno && w) okno->installEventFilter(&FStraznik);
+        return false;
+    }
+
+private:
+    TStraznikOkna FStraznik;
+};
+
+}  // namespace
 
 TKontrolkaBazowa::TKontrolkaBazowa(QWidget& w) : FWidget(w) {
     static QPointer<QObject> sledzona;
     if (sledzona == qApp) return;
     sledzona = qApp;
+    new TStraznikOkien;
     QObject::connect(qApp, &QApplication::focusChanged, &ZmianaFokusu);
     SledzEkran();
 }
@@ -135,16 +164,6 @@ bool TKontrolkaBazowa::MojKlawisz() const {
 }
 
 bool TKontrolkaBazowa::ObsluzZdarzenie(QEvent& e) {
-    const bool rysuje = e.type() == QEvent::Paint;  // a message would have the control painted again
-    try {
-        return PrzeprowadzZdarzenie(e);
-    } catch (const std::exception& blad) {
-        ZglosBladOkna(blad, !rysuje);
-        return true;
-    }
-}
-
-bool TKontrolkaBazowa::PrzeprowadzZdarzenie(QEvent& e) {
     if (e.type() == QEvent::ContextMenu && PopupMenu && FWidget.isEnabled()) {
         PopupMenu->Popup(static_cast<QContextMenuEvent&>(e).globalPos(), &FWidget);
         e.accept();

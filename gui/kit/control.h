@@ -4,8 +4,10 @@
 #pragma once
 
 #include "base/core/events.h"
+#include "gui/kit/application.h"
 #include "gui/kit/owners.h"
 #include "gui/kit/popup_menu.h"
+#include <QAbstractScrollArea>
 #include <QKeyEvent>
 #include <QPointer>
 #include <QWidget>
@@ -68,14 +70,13 @@ protected:
     virtual void DoExit() {
         if (OnExit) OnExit(FWidget);
     }
-    void IdzDo(int nr, int& klawisz);         // follows a neighbour link; the key is consumed either way
-    bool ObsluzZdarzenie(QEvent& e);          // an error of a handler is reported here and does not reach Qt's loop
+    void IdzDo(int nr, int& klawisz);  // follows a neighbour link; the key is consumed either way
+    bool ObsluzZdarzenie(QEvent& e);
     virtual bool ZdarzenieQt(QEvent& e) = 0;  // the Qt widget's own handling
 
 private:
     friend QWidget* Wlasciciel(const QWidget& w);
     static void ZmianaFokusu(QWidget* bylo, QWidget* teraz);
-    bool PrzeprowadzZdarzenie(QEvent& e);
     bool MojKlawisz() const;
     void PrzeprowadzKlawisz(QKeyEvent& e);
     void PytajOZnak(char16_t& znak);
@@ -86,12 +87,29 @@ private:
     std::vector<QPointer<QWidget>> FWlasne;
 };
 
-template<class W> class TKontrolka : public W, public TKontrolkaBazowa {
+// What happens inside a scroll area, such as the mouse and the painting, passes by its `event`.
+template<class W, bool = std::is_base_of_v<QAbstractScrollArea, W>> class TZWnetrzem : public W {
+protected:
+    using W::W;
+};
+template<class W> class TZWnetrzem<W, true> : public W {
+protected:
+    using W::W;
+    virtual bool ZdarzenieWnetrza(QEvent& e) { return W::viewportEvent(&e); }
+    bool viewportEvent(QEvent* e) final {
+        return ObsluzBezBledow(*e, [&] { return ZdarzenieWnetrza(*e); });
+    }
+};
+
+template<class W> class TKontrolka : public TZWnetrzem<W>, public TKontrolkaBazowa {
 public:
-    explicit TKontrolka(QWidget* rodzic = nullptr) : W(rodzic), TKontrolkaBazowa(static_cast<QWidget&>(*this)) {}
+    explicit TKontrolka(QWidget* rodzic = nullptr)
+        : TZWnetrzem<W>(rodzic), TKontrolkaBazowa(static_cast<QWidget&>(*this)) {}
 
 protected:
-    bool event(QEvent* e) override { return ObsluzZdarzenie(*e); }
+    bool event(QEvent* e) override {
+        return ObsluzBezBledow(*e, [&] { return ObsluzZdarzenie(*e); });
+    }
     bool ZdarzenieQt(QEvent& e) final { return W::event(&e); }
 };
 

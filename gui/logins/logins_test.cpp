@@ -146,6 +146,32 @@ TEST_F(OknaLogowan, HasloJestUkryteINieMozeBycPuste) {
     EXPECT_EQ(OknaLogowania()->ZapytajOHaslo(u"sa"_s, u"stare"_s), u"nowe"_s);
 }
 
+// Behind the dots nobody would see that the end is missing.
+TEST_F(OknaLogowan, ZaDlugieHasloJestOdrzuconeZKomunikatem) {
+    TOpcjeLogSerw wpis;
+    wpis.Inicjuj({u"TypBazy", u"AdresSerwera"}, {int(tbsMSSQL), u"srv"});
+    WOknieModalnym([&](QWidget& okno) {
+        const auto wejdz = [&] {
+            K(okno, "edHaslo").setFocus();
+            Klawisz(Qt::Key_A, Qt::ControlModifier);
+        };
+        for (const auto& wpisz : {WklejZeSchowka, Pisz}) {
+            wejdz();
+            wpisz(u"BardzoDlugieHaslo2024!");
+            EXPECT_EQ(std::exchange(Komunikaty, {}).size(), 1);
+            Zatwierdz();
+            EXPECT_EQ(std::exchange(Komunikaty, {}).size(), 1);
+            ASSERT_TRUE(okno.isVisible());
+        }
+        wejdz();
+        Pisz(u"czternaście zn");
+        EXPECT_EQ(Komunikaty.size(), 0);
+        Zatwierdz();
+    });
+    EXPECT_TRUE(wpis.EdytujDane());
+    EXPECT_EQ(wpis.HasloSerwera(), u"czternaście zn"_s);
+}
+
 TEST_F(OknaLogowan, WpisSerweraOdrzucaLokalnyINieUcinaHasla) {
     const QString haslo = u"dłuższe niż czternaście znaków"_s;
     TOpcjeLogSerw wpis;

@@ -85,7 +85,7 @@ TOknoEdytujOpcjeLogSerw::TOknoEdytujOpcjeLogSerw(TOpcjeLogSerw& opcje, bool podg
 void TOknoEdytujOpcjeLogSerw::butOkClick() {
     QString bledy = BledyHasla(*edHaslo);
     if (JestSerweremLokalnym(edAdres->text())) bledy += u"\r- nie można dodać opcji logowania dla lokalnej bazy"_s;
-    if (!BezBledowLogowania(bledy)) return;
+    if (!edHaslo->SprawdzDlugosc() || !BezBledowLogowania(bledy)) return;
     if (cbTypBazy->ItemIndex() >= 0) FOpcje.SetTypBazy(quint8(tbsFirebird + cbTypBazy->ItemIndex()));
     FOpcje.SetAdresSerwera(edAdres->text());
     FOpcje.SetLoginSerwera(edLogin->text());

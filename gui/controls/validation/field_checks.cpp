@@ -28,16 +28,24 @@ static void Popraw(QWidget& w, const QString& tekst) {
     if (tekst != DajTekstKontrolki(w)) UstawTekstBezZdarzenia(w, tekst);
 }
 
+// A small letter whose capital is allowed stays, to become it.
 void OgraniczZnakiKontrolki(QWidget& w, QStringView dozwolone, bool duzeLitery) {
-    const QString tekst = ZostawZnaki(DajTekstKontrolki(w), dozwolone);
-    Popraw(w, duzeLitery ? DuzeLitery(tekst) : tekst);
+    const QString tekst = DajTekstKontrolki(w), znaki = dozwolone.toString();
+    Popraw(w, duzeLitery ? DuzeLitery(ZostawZnaki(tekst, znaki + MaleLitery(znaki))) : ZostawZnaki(tekst, znaki));
+}
+
+static QString ZostawWgReguly(QString tekst, const TRegulaDanych& regula) {
+    return tekst.removeIf([&](QChar znak) {
+        return !JestWZbiorze(znak.unicode(), regula.Zostaja)
+            && !(regula.Duze && JestWZbiorze(znak.toUpper().unicode(), regula.Zostaja));
+    });
 }
 
 static QString Oczyszczony(QString tekst, const TRegulaDanych& regula) {
     if (regula.Zostaja.isEmpty()) return tekst;
     if (regula.Typ == tdEORI) tekst = DuzeLitery(tekst.left(2)) + tekst.mid(2);
     const bool duze = regula.Duze && !(regula.Typ == tdEORI && ZachowujeMaleLitery(tekst));
-    tekst.removeIf([&](QChar znak) { return !JestWZbiorze(znak.unicode(), regula.Zostaja); });
+    tekst = ZostawWgReguly(std::move(tekst), regula);
     return duze ? DuzeLitery(tekst) : tekst;
 }
 
@@ -49,7 +57,11 @@ bool SprawdzPole(TTypDanych typ, QWidget& w, TColor kolor, bool wymagane, const 
         return SprawdzPole(
             wpisany.startsWith(u"OGL") || wpisany.startsWith(u"PWD") ? tdOglPwd : tdMRN, w, kolor, wymagane);
     const TRegulaDanych* regula = DajReguleDanych(typ);
-    if (!regula || !regula->Poprawny) return true;
+    if (!regula) return true;
+    if (!regula->Poprawny) {
+        if (regula->Duze) Popraw(w, DuzeLitery(wpisany));
+        return true;
+    }
 
     Popraw(w, Oczyszczony(wpisany, *regula));
     const QString tekst = DajTekstKontrolki(w);
@@ -106,7 +118,7 @@ QString BezZbednychZnakow(TTypDanych typ, QString tekst, const TZnakiKodu& znaki
     const TRegulaDanych* regula = DajReguleDanych(typ == tdOglPwdMrn ? tdOglPwd : typ);
     if (!regula) return tekst;
     if (regula->Zostaja.isEmpty()) return tekst.trimmed();
-    return tekst.removeIf([&](QChar znak) { return !JestWZbiorze(znak.unicode(), regula->Zostaja); });
+    return ZostawWgReguly(std::move(tekst), *regula);
 }
 
 bool SprawdzPoleSlownik(QWidget& w, TColor kolor, bool wymagane, const TZnakiKodu& znaki) {

@@ -45,7 +45,7 @@ const TRegulaDanych* DajReguleDanych(TTypDanych typ) {
         {tdREGON, u"0-9Pp-", true, Sam<CzyPoprawnyREGON>, u"0-9P-"},
         {tdPESEL, cyfry, false, Sam<CzyPoprawnyPESEL>, cyfry},
         {tdNrAkcyz, alfa, true, Sam<CzyNumerXX>, duze},
-        {tdKodKraju, {}, false, nullptr, u"A-Z"},
+        {tdKodKraju, u"A-Z", true, nullptr, u"A-Z"},
         {tdEmail, email, false, Sam<CzyPoprawneAdresyEmail>, email},
         {tdEORI, u"0-9a-zA-Z/ -", true, Sam<CzyEORI>, u"0-9A-Z/ -"},
         {tdUC, alfa, true, Sam<CzyNumerXX000000>, duze},

@@ -9,8 +9,8 @@ bool JestWZbiorze(char16_t znak, QStringView zbior);
 struct TRegulaDanych {
     TTypDanych Typ = {};
     QStringView Zostaja;  // the check removes all other characters; empty: none
-    bool Duze = {};       // the check writes capitals
-    bool (*Poprawny)(const QString& tekst, const TDodatkiPola&) = nullptr;
+    bool Duze = {};       // the check writes capitals, and before it removes anything
+    bool (*Poprawny)(const QString& tekst, const TDodatkiPola&) = nullptr;  // none: any text is good, and stays whole
     QStringView Klawisze;  // what may be typed; empty: anything. A small letter outside of it becomes its capital
     bool ZawszeWymagane = false;
 };

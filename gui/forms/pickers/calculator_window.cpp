@@ -1,7 +1,10 @@
 #include "gui/forms/pickers/calculator_window.h"
 #include "base/core/number_text.h"
+#include "base/text/text_queries.h"
 #include "gui/controls/edit.h"
+#include "gui/controls/entry_rules.h"
 #include "gui/controls/plain.h"
+#include "gui/controls/validation/validation.h"
 #include "gui/forms/caption_bar.h"
 #include "gui/kit/clipboard.h"
 #include "gui/kit/desktop.h"
@@ -55,6 +58,29 @@ struct TLiniaTasmy : QStyledItemDelegate {
     }
 };
 
+// What is counted is what is shown: a pasted amount keeps its decimals, and what is no amount is refused.
+class TPoleKalkulatora : public TQVEdit {
+public:
+    explicit TPoleKalkulatora(QWidget* rodzic = nullptr) : TQVEdit(rodzic), FOpcje(*this) {
+        FOpcje.SetTypDanych(tdFloat);
+    }
+
+protected:
+    void Wklej(const QString& tekst) override {
+        const int poczatek = hasSelectedText() ? selectionStart() : cursorPosition();
+        const auto nowy = PoWklejeniu({text(), poczatek, selectionLength()}, tekst, FOpcje);
+        const auto nieLiczy = [](QChar znak) {  // "12e3" would count as 123
+            return !JestCyfra(znak) && znak != UstawieniaUzytkownika().DecimalSeparator;
+        };
+        if (!nowy || nowy->Tekst.size() > MaxLength() || std::ranges::any_of(nowy->Tekst, nieLiczy)) return;
+        setText(nowy->Tekst);
+        setCursorPosition(nowy->Poczatek);
+    }
+
+private:
+    TWalidacja FOpcje;
+};
+
 }  // namespace
 
 TOknoKalkulatora::TOknoKalkulatora() : TQVForm(u"OknoKalkulatora"_s, u" "_s) {
@@ -68,7 +94,7 @@ TOknoKalkulatora::TOknoKalkulatora() : TQVForm(u"OknoKalkulatora"_s, u" "_s) {
         lbxWyniki = Nowa<TQVListBox>(u"lbxWyniki"_s),
         Wiersz({
             Kolumna({
-                Wiersz({edDane = Nowa<TQVEdit>(u"edDane"_s),
+                Wiersz({edDane = Nowa<TPoleKalkulatora>(u"edDane"_s),
                     butCE = Staly(Nowa<TQVButton>(u"butCE"_s, u"&CE"_s), BokPrzycisku, BokPrzycisku)}),
                 Wiersz({PrzyciskOperacji(u"butPlus"_s, u'+'), PrzyciskOperacji(u"butMinus"_s, u'-'),
                     PrzyciskOperacji(u"butRazy"_s, u'*'), PrzyciskOperacji(u"butDziel"_s, u'/'),

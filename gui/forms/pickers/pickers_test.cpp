@@ -124,6 +124,21 @@ TEST_F(Wybor, KalkulatorPiszeTasme) {
     }
 }
 
+TEST_F(Wybor, KalkulatorLiczyWklejonaKwoteJakPokazana) {
+    const std::pair<QString, QString> przypadki[] = {{u"12.50"_s, u"12,50"_s}, {u" 1 234,5\r\n"_s, u"1 234,50"_s},
+        {u"-5"_s, {}}, {u"12e3"_s, {}}, {u"12 szt."_s, {}}, {u"1234567890,12"_s, {}}};
+    for (const auto& [wklejona, policzona] : przypadki) {
+        PokazKalkulator();
+        PokazAktywne(*DajKalkulator());
+        QApplication::clipboard()->setText(wklejona);
+        Klawisz(Qt::Key_V, Qt::ControlModifier);
+        Pisz(u"+");
+        const QListWidgetItem* linia = DajKalkulator()->findChild<QListWidget*>()->item(0);
+        EXPECT_EQ(linia ? linia->text().simplified() : QString(), Liczba(policzona)) << wklejona.toStdString();
+        ZamknijKalkulator();
+    }
+}
+
 TEST_F(Wybor, KalkulatorWstawiaWynikDoOknaModalnego) {
     PokazKalkulator();
     TQVForm okno(u"frmKwota"_s, {});

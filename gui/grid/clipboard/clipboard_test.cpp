@@ -100,6 +100,17 @@ TEST_F(Kopiowanie, KomorkaWierszZaznaczoneIJedenWiersz) {
     EXPECT_TRUE(Schowek().startsWith(u"Kraj"));
 }
 
+TEST_F(Kopiowanie, JedenWierszTylkoDlaJednejKolumny) {
+    GdyOtworzySieOkno([](QWidget& okno) {
+        Wcisnij(okno, u"rbWszystkie,chbWybraneKolumny"_s);
+        auto* ramka = okno.findChild<TRamkaWybierzElem*>();
+        ramka->PrzeniesWiersz(*ramka->fraDostepne, *ramka->fraWybrane, 2, 0, true, true);
+        Wcisnij(okno, u"chbJedenWiersz,chbWybraneKolumny,butOk"_s);  // it is greyed, though still checked
+    });
+    Klawisz(Qt::Key_C, Qt::ControlModifier | Qt::ShiftModifier);
+    EXPECT_EQ(Schowek().count(u'/'), 6);
+}
+
 TEST_F(Kopiowanie, GdyNicNieWyszloUzytkownikWieAPlikuNieMa) {
     DajSchowek().SetAsWideText(u"hasło"_s);
     Opcja.SetJako1Wiersz(true);

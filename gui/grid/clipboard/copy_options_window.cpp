@@ -114,7 +114,7 @@ void TOknoOpcjeKopiujDoSchowka::SpakujDane(TOpcjeKopiowDlaGrida& opcje) {
     for (int nr = 0; nr < wybrane.Count(); ++nr)
         opcje.CoKopiowac().DopiszObiekt(*wybrane.Objects(nr).Wskaznik<TDaneKolumny>());
     if (!FZNaglowkami->isHidden()) opcje.SetZNaglowGrup(FZNaglowkami->isChecked());
-    opcje.SetJako1Wiersz(FJedenWiersz->isChecked());
+    opcje.SetJako1Wiersz(FJedenWiersz->isEnabled() && FJedenWiersz->isChecked());
     opcje.SetSeparator(SeparatorZEdycji(FSeparator->text()));
     opcje.SetZapiszKonf(FDopisz->isChecked());
     opcje.SetPubliczna(FPubliczna->isChecked());
@@ -134,7 +134,7 @@ void TOknoOpcjeKopiujDoSchowka::UstawDostepnosc() {
     TStringList wybrane, dostepne;
     FKolumny->SpakujDane(wybrane, dostepne);
     FKolumny->SetReadOnly(!FWybraneKolumny->isChecked());
-    const bool jednaKolumna = (FWybraneKolumny->isChecked() ? wybrane : dostepne).Count() == 1;
+    const bool jednaKolumna = wybrane.Count() + (FWybraneKolumny->isChecked() ? 0 : dostepne.Count()) == 1;
     FJedenWiersz->setEnabled(jednaKolumna);
     FSeparator->setEnabled(jednaKolumna ? !FExcel->isChecked() : FCSV->isChecked());
     FSeparator->UstawTextHint(FCSV->isChecked() ? u";"_s : u"(tab)"_s);
