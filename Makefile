@@ -4,7 +4,7 @@
 CONFIGURE = cmake --log-level=WARNING -DWARNINGS_AS_ERRORS=$(if $(CI),ON,OFF) --preset
 TIDY = run-clang-tidy -quiet -p build/tidy -extra-arg=-includecmake/precompiled.h
 # Sources are checked in the batches that they are compiled in; a few are compiled alone.
-LIBRARY_SOURCES = '^.*/build/tidy/(?!bench|host|testing).*(?<!_test)\.dir/Unity/' '^(?!.*/(build|bench|host|testing)/).*(?<!_test)\.cpp$$'
+LIBRARY_SOURCES = '^.*/build/tidy/(?!bench|host|testing).*(?<!_test)(?<!-pdf)\.dir/Unity/' '^(?!.*/(build|bench|host|testing)/).*(?<!_test)\.cpp$$'
 
 # A working day, played by a small stand-in for the host application. `make run TRAFFIC=1` shows every message.
 run:
@@ -55,7 +55,7 @@ check:
 	tools/check_rooms.py
 	$(CONFIGURE) tidy
 	$(TIDY) $(LIBRARY_SOURCES)
-	run-clang-tidy -quiet -p build/tidy '/host/(?!.*_test\.dir).*(?<!_test)\.(cpp|cxx)$$'
+	run-clang-tidy -quiet -p build/tidy '/(host|QVPlugZorvanMS-pdf\.dir)/(?!.*_test\.dir).*(?<!_test)\.(cpp|cxx)$$'
 
 # The checks that follow each path through the code. They take long, so CI leaves them out.
 analyze:

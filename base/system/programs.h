@@ -2,6 +2,7 @@
 #pragma once
 
 #include "base/core/values.h"
+#include <QDeadlineTimer>
 #include <QStringList>
 
 struct TWynikProgramu {
@@ -16,6 +17,11 @@ constexpr int AzDoZakonczenia = -1;
 // `zKomunikatami`: windows are redrawn meanwhile.
 TWynikProgramu UruchomProgram(
     const QString& program, const QStringList& parametry, int limitSekund = BezCzekania, bool zKomunikatami = false);
+
+// What a program writes to its standard output, with `wejscie` as its standard input. One that is not done in time, or
+// has written more than `najwiecej` bytes, is ended, and its answer breaks off. One that cannot be started is an error.
+QByteArray ZapytajProgram(const QString& program, const QStringList& parametry, QByteArrayView wejscie,
+    QDeadlineTimer koniec, qsizetype najwiecej);
 
 // By the program that the user's desktop has for it. They tell whether it was found.
 bool OtworzPlik(const QString& plik);

@@ -5,6 +5,7 @@
 #include <QFile>
 #include <QTemporaryDir>
 #include <thread>
+#include <unistd.h>
 
 static TWynikProgramu Powloka(const QString& skrypt, int limit, bool zKomunikatami = false) {
     return UruchomProgram(u"sh"_s, {u"-c"_s, skrypt}, limit, zKomunikatami);
@@ -48,6 +49,25 @@ TEST(Programy, PoCzasieIdaDalej) {
     while (!QFile::exists(slad) && zegar.elapsed() < 10000)
         std::this_thread::sleep_for(std::chrono::milliseconds(20));
     EXPECT_TRUE(QFile::exists(slad));
+}
+
+TEST(Programy, PytaneOdpowiadajaZTegoCoDostaly) {
+    const auto zapytaj = [](const QString& skrypt, QByteArrayView wejscie = {}, int ms = 60'000) {
+        return ZapytajProgram(u"sh"_s, {u"-c"_s, skrypt}, wejscie, QDeadlineTimer(ms), 5'000'000);
+    };
+    const QByteArray duze = QByteArray("ąb\0"_ba).repeated(1'000'000);
+    EXPECT_TRUE(zapytaj(u"cat; echo błąd >&2; exit 3"_s, duze) == duze);
+    EXPECT_EQ(zapytaj(u"printf ab; exec sleep 1000"_s, {}, 1000), "ab");
+    EXPECT_LT(zapytaj(u"while :; do echo a; done"_s, {}, 300).size(), 5'000'000);
+    EXPECT_EQ(zapytaj(u"printf ab; exec >&-; exec sleep 1000"_s), "ab");
+    EXPECT_LT(zapytaj(u"yes"_s).size(), 5'100'000);
+
+    const int uchwyt = dup(STDIN_FILENO);
+    EXPECT_EQ(zapytaj(u"test -e /proc/self/fd/%1 && echo widzi cudze pliki"_s.arg(uchwyt)), "");
+    close(uchwyt);
+    EXPECT_TRUE(TrescBledu([] {
+        ZapytajProgram(u"/brak programu"_s, {}, {}, QDeadlineTimer(300), 1);
+    }).startsWith(u"Błąd uruchomienia:\r/brak programu\r"));
 }
 
 // A desktop of our own notes what it is asked to open.

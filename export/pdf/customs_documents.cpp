@@ -2,6 +2,7 @@
 #include "base/core/date_text.h"
 #include "base/core/text_cuts.h"
 #include "base/crypto/hashes.h"
+#include "base/records/error_reporting.h"
 #include "base/serialization/documents.h"
 #include "base/system/streams.h"
 #include "base/system/text_compression.h"
@@ -93,8 +94,12 @@ static QByteArray ObetnijDoPierwszegoPDF(const QByteArray& tresc) {
 }
 
 static bool WczytajPDF(TQVQuickPDF& dokument, const QByteArray& tresc, QString& blad) {
-    if (dokument.LoadFromString(ObetnijDoPierwszegoPDF(tresc)) == 1) return true;
-    blad = u"nie udało się wczytać treści PDF"_s;
+    try {
+        if (dokument.LoadFromString(ObetnijDoPierwszegoPDF(tresc)) == 1) return true;
+        blad = u"nie udało się wczytać treści PDF"_s;
+    } catch (const Exception& wyjatek) {
+        blad = wyjatek.Message;
+    }
     return false;
 }
 
@@ -135,7 +140,7 @@ static void DodajNumeryMRN(const QByteArray& tekst, std::set<QString>& numery) {
 // The one MRN that the compressed streams hold. None when there are several, or when a stream is damaged.
 static QString SzukajNrMRNWStrumieniach(const QByteArray& tresc) {
     constexpr QByteArrayView Poczatek = ">>stream", Koniec = "endstream";
-    qint64 limit = qint64(128) << 20;  // of what all streams together unpack to
+    qint64 limit = qint64(32) << 20;  // of what all streams together unpack to: a fraction of a second
     std::set<QString> numery;
     for (qsizetype gdzie = tresc.indexOf(Poczatek); gdzie >= 0;) {
         const qsizetype dane = gdzie + Poczatek.size() + 1;  // behind the line's end
@@ -177,7 +182,8 @@ bool CzytajDaneZPDF(QString& system, QString& nrWlasny, QString& skrot, const QB
     TStringList linie;
     try {
         if (dokument.LoadFromString(tresc) == 1) linie.SetText(dokument.GetPageText(1, ttpStrona));
-    } catch (const QVException&) {  // it has no first page
+    } catch (const QVException& blad) {
+        ZapiszWyjatek(blad.Message);
     }
     for (const QString& linia : linie) {
         const auto maEtykiete = [&](QStringView etykieta) {

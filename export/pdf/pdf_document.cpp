@@ -1,27 +1,13 @@
 #include "export/pdf/pdf_document.h"
 #include "base/core/errors.h"
 #include "base/system/files.h"
-#include "export/pdf/file_structure.h"
 #include "export/pdf/page_text.h"
+#include "export/pdf/reading_time.h"
 #include <QBuffer>
 #include <QFile>
-#include <QImage>
-#include <QRegularExpression>
-#include <mutex>
-#include <poppler-document.h>
-#include <poppler-page-renderer.h>
-#include <poppler-page.h>
 
 constexpr double PunktowNaCal = 72;
-constexpr double NajwiecejPikseli = 100e6;
-
-TQVQuickPDF::TQVQuickPDF() {
-    // The library would print what it dislikes in a document on the application's terminal.
-    static std::once_flag raz;
-    std::call_once(raz, [] { poppler::set_debug_error_function([](const std::string&, void*) {}, nullptr); });
-}
-
-TQVQuickPDF::~TQVQuickPDF() = default;
+constexpr double NajwiecejPikseli = 25e6;  // A4 with 500 in an inch
 
 int TQVQuickPDF::LoadFromFile(const QString& nazwaPliku) {
     QFile plik(nazwaPliku);
@@ -32,27 +18,15 @@ int TQVQuickPDF::LoadFromFile(const QString& nazwaPliku) {
 
 int TQVQuickPDF::LoadFromStream(TStream& strumien) { return LoadFromString(strumien.ReadToEnd()); }
 
-// The library reserves a table up to the highest number of an object, so one damaged number can take gigabytes.
-static bool MowiOMilionieObiektow(const QByteArray& tresc) {
-    static const QRegularExpression milion(uR"(
-        (?<!\d) 0*+ \d{7,}+ (?: \s++ \d++ \s*+ obj                         # the number of an object
-                              | (?:\s++\d++)? \s++ \d{10}\s\d{5}\s[nf] )  # the head of a table of objects
-        | /XRef [^>]{0,300}? /Size\s*+\d{7} | /Size\s*+\d{7} [^>]{0,300}? /XRef  # the size of a packed table
-        )"_s,
-        QRegularExpression::ExtendedPatternSyntaxOption);
-    return milion.match(QString::fromLatin1(tresc)).hasMatch();
-}
-
 int TQVQuickPDF::LoadFromString(const QByteArray& tresc) {
-    QByteArray wlasna(tresc.constData(), tresc.size());  // the caller's may be a mere view
-    std::unique_ptr<poppler::document> dokument;
-    if (std::in_range<int>(wlasna.size()) && !MowiOMilionieObiektow(wlasna))
-        dokument.reset(poppler::document::load_from_raw_data(wlasna.constData(), int(wlasna.size())));
-    FBlad = !dokument ? bpToNiePDF : dokument->is_locked() ? bpNieznaneHaslo : bpBrak;
+    constexpr int Pierwsza = 1;  // most documents have no other
+    TOdczytPDF odczyt = OdczytajStronePDF(tresc, Pierwsza);
+    FBlad = !odczyt.JestPDF ? bpToNiePDF : odczyt.ZHaslem ? bpNieznaneHaslo : bpBrak;
     if (FBlad != bpBrak) return 0;
-    FDokument = std::move(dokument);
-    FTresc = std::move(wlasna);
-    FZmierzonaStrona = 0;
+    FTresc = QByteArray(tresc.constData(), tresc.size());  // the caller's may be a mere view
+    FIleStron = odczyt.IleStron;
+    FStrona = std::move(odczyt.Strona);
+    FNrStrony = Pierwsza;
     return 1;
 }
 
@@ -88,81 +62,55 @@ TQVQuickPDF& TQVQuickPDF::Otwarty(int uchwyt) {
 
 // ---- Pages
 
-int TQVQuickPDF::PageCount() const { return FDokument ? FDokument->pages() : 0; }
-
-std::unique_ptr<poppler::page> TQVQuickPDF::Strona(int nrStrony) const {
-    std::unique_ptr<poppler::page> strona(JestStrona(nrStrony) ? FDokument->create_page(nrStrony - 1) : nullptr);
-    if (!strona) ZglosBladFmt(u"błędny nr strony = %d", {nrStrony});
-    return strona;
+const TStronaPDF& TQVQuickPDF::Strona(int nrStrony) const {
+    if (JestStrona(nrStrony) && nrStrony != FNrStrony) {
+        FStrona = OdczytajStronePDF(FTresc, nrStrony).Strona;
+        FNrStrony = nrStrony;
+    }
+    if (!JestStrona(nrStrony) || !FStrona) ZglosBladFmt(u"błędny nr strony = %d", {nrStrony});
+    return *FStrona;
 }
 
-std::unique_ptr<poppler::page> TQVQuickPDF::StronaDoRysowania(int nrStrony) const {
-    auto strona = Strona(nrStrony);
-    if (nrStrony != FZmierzonaStrona && ZbytZlozonaStronaPDF(FTresc, nrStrony))
-        ZglosBladFmt(u"zbyt złożona strona nr %d", {nrStrony});
-    FZmierzonaStrona = nrStrony;
-    return strona;
-}
-
-static QSizeF Rozmiar(const poppler::page& strona) {
-    const QSizeF rozmiar(strona.page_rect().width(), strona.page_rect().height());
-    const bool naBoku =
-        strona.orientation() == poppler::page::landscape || strona.orientation() == poppler::page::seascape;
-    return naBoku ? rozmiar.transposed() : rozmiar;
-}
-
-double TQVQuickPDF::PageWidth(int nrStrony) const { return Rozmiar(*Strona(nrStrony)).width(); }
-double TQVQuickPDF::PageHeight(int nrStrony) const { return Rozmiar(*Strona(nrStrony)).height(); }
+double TQVQuickPDF::PageWidth(int nrStrony) const { return Strona(nrStrony).Rozmiar.width(); }
+double TQVQuickPDF::PageHeight(int nrStrony) const { return Strona(nrStrony).Rozmiar.height(); }
 
 QString TQVQuickPDF::GetPageText(int nrStrony, int tryb, const TObszarPDF& obszar) const {
-    const auto strona = StronaDoRysowania(nrStrony);
-    if (tryb == ttpStrona) return TekstStronyPDF(*strona);
-    const double wysokosc = Rozmiar(*strona).height();
-    const QRectF prostokat(obszar.Lewy, wysokosc - obszar.Gorny, obszar.Szerokosc, obszar.Wysokosc);
-    return tryb == ttpNapisy ? NapisyObszaruPDF(*strona, prostokat, wysokosc) : TekstObszaruPDF(*strona, prostokat);
+    const TStronaPDF& strona = Strona(nrStrony);
+    if (tryb == ttpStrona) return strona.Tekst;
+    const QRectF prostokat(obszar.Lewy, strona.Rozmiar.height() - obszar.Gorny, obszar.Szerokosc, obszar.Wysokosc);
+    return tryb == ttpNapisy ? NapisyObszaruPDF(strona, prostokat) : TekstObszaruPDF(strona, prostokat);
 }
 
 int TQVQuickPDF::RenderPageToStream(int nrStrony, double dpi, int format, TStream& cel) const {
-    const auto strona = StronaDoRysowania(nrStrony);
-    const QSizeF piksele = (Rozmiar(*strona) * (dpi / PunktowNaCal)).expandedTo({1, 1});
+    const TCzasCzytaniaPDF czas;
+    const QSizeF piksele = (Strona(nrStrony).Rozmiar * (dpi / PunktowNaCal)).expandedTo({1, 1});
     if (!(dpi > 0 && piksele.width() * piksele.height() <= NajwiecejPikseli)) return 0;
-    poppler::page_renderer rysownik;
-    rysownik.set_render_hints(poppler::page_renderer::antialiasing | poppler::page_renderer::text_antialiasing);
-    const poppler::image obraz = rysownik.render_page(strona.get(), dpi, dpi);
-    if (!obraz.is_valid()) return 0;
-
-    const QImage widok(reinterpret_cast<const uchar*>(obraz.const_data()), obraz.width(), obraz.height(),
-        obraz.bytes_per_row(), QImage::Format_RGB32);
     QBuffer plik;
-    if (!widok.save(&plik, format == fspPNG ? "PNG" : format == fspJPEG ? "JPEG" : "BMP")) return 0;
+    if (!NarysujStronePDF(FTresc, nrStrony, dpi)
+             .save(&plik,
+                 format == fspPNG        ? "PNG"
+                     : format == fspJPEG ? "JPEG"
+                                         : "BMP"))
+        return 0;
     cel.WriteBuffer(plik.data());
     return 1;
 }
 
-// ---- The structure of the file
-
-static QByteArray ZBledemPDF(const std::function<QByteArray()>& praca) {
-    try {
-        return praca();
-    } catch (const std::exception& blad) {
-        ZglosBladFmt(u"uszkodzony PDF: %s", {QString::fromUtf8(blad.what())});
-    }
-}
-
 QByteArray TQVQuickPDF::GetPageContentToString(int nrStrony) const {
+    const TCzasCzytaniaPDF czas;
     Strona(nrStrony);
-    return ZBledemPDF([&] { return ZrodloStronyPDF(FTresc, nrStrony); });
-}
-
-void TQVQuickPDF::UsunStrony(const std::function<bool(int)>& usunac) {
-    if (LoadFromString(ZBledemPDF([&] { return PDFBezStron(FTresc, usunac); })) != 1) ZglosBlad(LastErrorCodeStr());
+    return ZrodloStronyPDF(FTresc, nrStrony);
 }
 
 void TQVQuickPDF::DeletePages(int odStrony, int ile) {
-    if (ile > 0 && JestStrona(odStrony)) UsunStrony([=](int nr) { return nr >= odStrony && nr - odStrony < ile; });
+    const TCzasCzytaniaPDF czas;
+    if (ile > 0 && JestStrona(odStrony) && LoadFromString(PDFBezStron(FTresc, odStrony, ile)) != 1)
+        ZglosBlad(LastErrorCodeStr());
 }
 
 void TQVQuickPDF::UsunStronyOprocz(int nrStrony) {
+    const TCzasCzytaniaPDF czas;
     Strona(nrStrony);
-    if (PageCount() > 1) UsunStrony([=](int nr) { return nr != nrStrony; });
+    DeletePages(nrStrony + 1, PageCount() - nrStrony);
+    DeletePages(1, nrStrony - 1);
 }

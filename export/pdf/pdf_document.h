@@ -2,16 +2,11 @@
 // the lower left corner. A rotated page is measured and read as a viewer shows it. One thread uses one document.
 #pragma once
 
-#include "base/core/text.h"
-#include <functional>
+#include "export/pdf/pdf_program.h"
 #include <map>
 #include <memory>
 
 class TStream;
-namespace poppler {
-class document;
-class page;
-}  // namespace poppler
 
 enum TBladPDF { bpBrak = 0, bpPlikNiedostepny = 401, bpNieznaneHaslo = 404, bpToNiePDF = 409, bpBrakPliku = 411 };
 
@@ -29,8 +24,7 @@ struct TObszarPDF {
 
 class TQVQuickPDF {
 public:
-    TQVQuickPDF();
-    ~TQVQuickPDF();
+    TQVQuickPDF() = default;
     Q_DISABLE_COPY_MOVE(TQVQuickPDF)
 
     // These answer 1 when the document is loaded. After a failure the former one stays.
@@ -48,7 +42,7 @@ public:
     void DACloseFile(int uchwyt) { FOtwarte.erase(uchwyt); }
     TQVQuickPDF& Otwarty(int uchwyt);  // 0 is the loaded one
 
-    int PageCount() const;
+    int PageCount() const { return FIleStron; }
     bool JestStrona(int nrStrony) const { return nrStrony >= 1 && nrStrony <= PageCount(); }
 
     // These raise an error for a page that the document does not have.
@@ -62,13 +56,12 @@ public:
     void DeletePages(int odStrony, int ile);  // those of them that are there
 
 private:
-    std::unique_ptr<poppler::page> Strona(int nrStrony) const;
-    std::unique_ptr<poppler::page> StronaDoRysowania(int nrStrony) const;  // an error when that would never end
-    void UsunStrony(const std::function<bool(int nrStrony)>& usunac);
+    const TStronaPDF& Strona(int nrStrony) const;
 
-    QByteArray FTresc;  // the reader works on it in place
-    std::unique_ptr<poppler::document> FDokument;
-    mutable int FZmierzonaStrona = 0;  // the last one that was found fit for drawing
+    QByteArray FTresc;
+    int FIleStron = 0;
+    mutable int FNrStrony = 0;  // of the page that was read last
+    mutable std::optional<TStronaPDF> FStrona;
     TBladPDF FBlad = bpBrak;
     std::map<int, std::unique_ptr<TQVQuickPDF>> FOtwarte;
     int FOstatniUchwyt = 0;

@@ -4,6 +4,7 @@
 #include "export/pdf/customs_documents.h"
 #include "resources/resources.h"
 #include "testing/station.h"
+#include <future>
 #include <qpdf/qpdf-c.h>
 
 namespace {
@@ -190,25 +191,36 @@ TEST_F(PDF, NieudaneWczytanieMowiDlaczegoIZostawiaDokument) {
     EXPECT_EQ(Dokument.PageCount(), 1);
 }
 
-TEST_F(PDF, MalyPlikNieZajmujePamieciAniCzasuBezKonca) {
-    const QByteArray dziesiecForm = "/X Do "_ba.repeated(10);
-    const QByteArrayList przypadki[] = {
-        QByteArrayList(12, dziesiecForm), {"q "_ba.repeated(5'000'000)}, {"/X Do", QByteArray(17 << 20, ' ')}};
-    for (const QByteArrayList& polecenia : przypadki) {
-        Wczytaj(ZPolecen({dziesiecForm, dziesiecForm, "q BT /F 9 Tf 9 9 Td (tekst) Tj ET Q"}));
-        EXPECT_EQ(Dokument.GetPageText(1, ttpStrona).trimmed(), u"tekst"_s);
-        Wczytaj(ZPolecen(polecenia));
-        EXPECT_EQ(TrescBledu([&] { Dokument.GetPageText(1, ttpStrona); }), u"zbyt złożona strona nr 1"_s);
-    }
+// Each of them would take the libraries minutes or gigabytes.
+TEST_F(PDF, NajgorszePlikiKonczaSieBledem) {
+    const QByteArray dziesiecForm = "/X Do "_ba.repeated(10), napis = "BT /F 9 Tf 9 9 Td (tekst) Tj ET ";
+    const QByteArray pliki[] = {
+        "%PDF-1.4\n" + "trailer<<\n"_ba.repeated(3000),
+        ZPolecen({napis}) + "%\n"_ba.repeated(500'000),
+        ZPolecen({napis}) + "9000000 0 obj null endobj",
+        ZPolecen({napis.repeated(200'000)}),
+        ZPolecen({"q "_ba.repeated(5'000'000)}),
+        ZPolecen(QByteArrayList(12, dziesiecForm)),
+    };
+    std::vector<std::future<QString>> wyniki;  // side by side, as the threads of a program may read
+    for (const QByteArray& plik : pliki)
+        wyniki.push_back(std::async(std::launch::async, [plik] {
+            TQVQuickPDF dokument;
+            return TrescBledu([&] {
+                dokument.LoadFromString(plik);
+                dokument.GetPageContentToString(1);
+            });
+        }));
+    for (std::size_t nr = 0; nr < wyniki.size(); ++nr)
+        EXPECT_EQ(wyniki[nr].get(), u"uszkodzony lub zbyt złożony PDF"_s) << nr;
+    EXPECT_FALSE(OdczytajTDTzPDF(Numer, pliki[0], Blad));
+    EXPECT_EQ(Blad, u"uszkodzony lub zbyt złożony PDF"_s);
+
+    Wczytaj(ZPolecen({dziesiecForm, dziesiecForm, napis}));
+    EXPECT_EQ(Dokument.GetPageText(1, ttpStrona).trimmed(), u"tekst"_s);
     TMemoryStream obraz;
     Wczytaj(ZPolecen({""}, "200000000 0.0001"));
     EXPECT_EQ(Dokument.RenderPageToStream(1, 72, fspBMP, obraz), 0);
-
-    const std::pair<QByteArray, int> dopiski[] = {{"2000000 0 obj null endobj", 0},
-        {"xref\n0 2000000\n0000000000 65535 f \n", 0}, {"9 0 obj<</Type/XRef/Size 2000000>>", 0},
-        {"9 0 obj<</Params<</Size 2000000>>>>endobj\nxref\n0 2\n0002000000 00000 n \n0002000009 00000 n \n", 1}};
-    for (const auto& [dopisek, wynik] : dopiski)
-        EXPECT_EQ(Dokument.LoadFromString(ZPolecen({""}) + dopisek), wynik) << dopisek.constData();
 }
 
 TEST_F(PDF, ZostajeTylkoWybranaStrona) {

@@ -1,10 +1,9 @@
 // Here, because the test program of the transmissions replaces the readers of PDF.
 #include "customs/messages/transmissions/transmission.h"
+#include "export/pdf/customs_documents.h"
 #include "resources/resources.h"
 #include "testing/station.h"
-
-// It keeps its configuration until the process ends.
-extern "C" Q_DECL_EXPORT const char* __lsan_default_suppressions() { return "leak:libfontconfig\n"; }
+#include <QElapsedTimer>
 
 namespace {
 
@@ -52,4 +51,23 @@ TEST_F(OdebranyPDF, DrukDajeRodzajINumer) {
         EXPECT_TRUE(wysylka.RozpakujInne());
         EXPECT_EQ(Format(u"%d %s", {wysylka.TypDocelowy(), wysylka.MRN()}), opis);
     }
+}
+
+// The message is tried as three kinds of document, and none of them may cost the full time again.
+TEST_F(OdebranyPDF, WrogiTrzymaNieDluzejNizJednoCzytanie) {
+    const QByteArray wrogi = "%PDF-1.4\n" + "trailer<<\n"_ba.repeated(3000);
+    QElapsedTimer zegar;
+    const auto trwa = [&](const std::function<void()>& praca) {
+        zegar.start();
+        praca();
+        return zegar.elapsed();
+    };
+    QString numer, blad;
+    const qint64 jedno = trwa([&] { OdczytajTDTzPDF(numer, wrogi, blad); });
+    TVizovoWysylkaSAD wysylka;
+    wysylka.SetOperacja(otOdbierzZPUESC);
+    wysylka.SetStatusXML(wrogi);
+    EXPECT_LT(trwa([&] { wysylka.RozpakujInne(); }), 2 * jedno);
+    EXPECT_EQ(wysylka.TypDocelowy(), 353);
+    EXPECT_TRUE(Log().contains(u"uszkodzony lub zbyt złożony PDF"));
 }

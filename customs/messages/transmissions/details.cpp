@@ -169,7 +169,8 @@ void TSzczegoly::DopiszBladTransmisji() {
                     "Sprawdź, czy port nie jest blokowany przez oprogramowanie antywirusowe lub firewall."_s;
         if (NiePustyTekst(blad)) PomDopiszTxt(1, Format(u"Treść błędu: %s", {blad}));
         const QByteArray odebrane = FWysylka.OdpowiedzXML() + FWysylka.StatusXML();
-        if (NiePustyAnsi(odebrane)) PomDopiszTxt(1, u"Odebrany tekst: "_s + PolskiAnsiNaString(odebrane));
+        if (NiePustyAnsi(odebrane) && !ZawieraZnacznikPDF(odebrane))
+            PomDopiszTxt(1, u"Odebrany tekst: "_s + PolskiAnsiNaString(odebrane));
     }
     Add({});
 }
@@ -198,7 +199,8 @@ void TSzczegoly::DopiszUklad() {
 }
 
 void TSzczegoly::DopiszPelnyXML(const QByteArray& xml) {
-    if (FBezPelnegoXML || LiczbaWTablicy(FWysylka.TypDocelowy(), {komTDT, komEAD, komPDFBachusa, komPDFBramki})) return;
+    const bool drukowany = LiczbaWTablicy(FWysylka.TypDocelowy(), {komTDT, komEAD, komPDFBachusa, komPDFBramki});
+    if (FBezPelnegoXML || drukowany || ZawieraZnacznikPDF(xml)) return;
     Odstep();
     PomDopiszNag(0, u"PEŁNY XML ODPOWIEDZI"_s);
     PomDopiszTxt(1, xml);

@@ -3,6 +3,7 @@
 #include "base/text/text_queries.h"
 #include "customs/messages/transmissions/received/readers.h"
 #include "export/pdf/customs_documents.h"
+#include "export/pdf/reading_time.h"
 
 static bool UstawDaneKomZPUESCPDF(TVizovoWysylkaSAD& wysylka) {
     QString system, nrWlasny, skrot, identyfikator;
@@ -32,6 +33,7 @@ static QString OdczytajMRN(const QByteArray& pdf, quint8& system) {
 }
 
 bool OdczytajPDF(TVizovoWysylkaSAD& wysylka, quint8 system) {
+    const TCzasCzytaniaPDF czas;
     if (system == sysNCTS) system = sysNCTS2;
     if (system == sysECS) system = sysAES;
     wysylka.SetDoPUESC(wysylka.CzyPochodziZPUESC() || LiczbaWTablicy(system, {sysPUESC, sysNCTS2, sysAES}));
