@@ -210,6 +210,35 @@ TEST_F(TWysylki, StatusyIIchTeksty) {
     }
 }
 
+// Users send again what seems to have failed.
+TEST_F(TWysylki, UdanePonowienieDajeStatusyJakUdanaPierwszaProba) {
+    const auto wyslij = [](TVizovoWysylkaSAD& wysylka, bool udana) {
+        wysylka.SetPrzetworzony(udana);
+        wysylka.SetWyslany(udana);
+        wysylka.PrzypiszStatusTransmisji(true, false);
+        wysylka.WyznaczStatus1();
+        wysylka.WyznaczStatus2();
+    };
+    for (const QStringView dokument : {u"TypSystemu=1|TypDocelowy=0", u"TypSystemu=21|TypDocelowy=16|DoPUESC=T",
+             u"TypSystemu=25|TypDocelowy=705|DoPUESC=T"}) {
+        for (int operacja = 0; operacja < 256; ++operacja) {
+            if (OperacjeOdbioru.Ma(quint8(operacja))) continue;
+            const QString pola = Format(u"Operacja=%d|%s", {operacja, dokument});
+            const auto pierwsza = Wysylka(pola);
+            wyslij(*pierwsza, true);
+            TVizovoListaWysylek lista;
+            TVizovoWysylkaSAD& ponowiona = lista.DodajWysylke(Wysylka(pola));
+            wyslij(ponowiona, false);
+            lista.DodajKolejnaProbeWykonania();
+            wyslij(ponowiona, true);
+            EXPECT_EQ(ponowiona.TekstowyStatus(), pierwsza->TekstowyStatus()) << QStringView(pola);
+            EXPECT_EQ(std::pair(ponowiona.WyznaczonyStatus1(), ponowiona.WyznaczonyStatus2()),
+                std::pair(pierwsza->WyznaczonyStatus1(), pierwsza->WyznaczonyStatus2()))
+                << QStringView(pola);
+        }
+    }
+}
+
 TEST_F(TWysylki, TekstOperacji) {
     const std::pair<QStringView, QStringView> przypadki[] = {
         {u"Operacja=2|IDDokumentu=12|NrZestDokumentu=1|NrWlasny=X|IDwCelinie=7",
