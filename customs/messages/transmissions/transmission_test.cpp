@@ -239,6 +239,17 @@ TEST_F(TWysylki, UdanePonowienieDajeStatusyJakUdanaPierwszaProba) {
     }
 }
 
+TEST_F(TWysylki, SzczegolyPokazujaLiteryWKazdymKodowaniu) {
+    const QString wzor = u"<?xml version='1.0' encoding='%1'?><IE599 a='Łódź, ąęśż'/>"_s;
+    for (const auto& [nazwa, strona] :
+        {std::pair(u"UTF-8", cpUTF8), {u"windows-1250", cpWin1250}, {u"ISO-8859-2", cpISO88592}}) {
+        const QString xml = wzor.arg(QStringView(nazwa));
+        const auto wysylka = Wysylka(u"Operacja=17|TypDocelowy=294|StatusTransmisji=1");
+        wysylka->SetStatusXML(UnicodeNaAnsi(xml, strona));
+        EXPECT_EQ(wysylka->TekstSzczegolow(nullptr).count(xml), 2) << QStringView(nazwa);
+    }
+}
+
 TEST_F(TWysylki, TekstOperacji) {
     const std::pair<QStringView, QStringView> przypadki[] = {
         {u"Operacja=2|IDDokumentu=12|NrZestDokumentu=1|NrWlasny=X|IDwCelinie=7",

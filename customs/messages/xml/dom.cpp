@@ -131,6 +131,12 @@ static QByteArray ZadeklarowaneKodowanie(QByteArrayView bajty) {
     return wynik.capturedLength(1) > 0 ? wynik.captured(1).toLatin1() : "UTF-8"_ba;
 }
 
+QString TekstXML(QByteArrayView bajty) {
+    const TTypKodowaniaXML kodowanie = KodowanieXMLWgNazwy(ZadeklarowaneKodowanie(bajty));
+    const bool stronaKodowa = kodowanie != tkxDomyslny && kodowanie != tkxUTF8 && !bajty.isValidUtf8();
+    return stronaKodowa ? AnsiNaUnicode(bajty, StronaKodowaniaXML(kodowanie)) : UTF8LubAnsiNaString(bajty);
+}
+
 static void UsunPusteTeksty(xmlNode* rodzic) {
     for (xmlNode *wezel = rodzic->children, *nastepny = nullptr; wezel; wezel = nastepny) {
         nastepny = wezel->next;
@@ -143,9 +149,12 @@ static void UsunPusteTeksty(xmlNode* rodzic) {
     }
 }
 
-static void ZapamietajBlad(void* parser, const QString& tresc) {
-    QString& blad = *static_cast<QString*>(static_cast<xmlParserCtxt*>(parser)->_private);
-    if (blad.isEmpty()) blad = tresc;
+// Nothing is read past the first error: a damaged document may have one at every character.
+static void Przerwij(void* kto, const QString& powod) {
+    auto* parser = static_cast<xmlParserCtxt*>(kto);
+    QString& blad = *static_cast<QString*>(parser->_private);
+    if (blad.isEmpty()) blad = powod;
+    xmlStopParser(parser);
 }
 
 bool TDomXML::Wczytaj(QByteArrayView bajty) {
@@ -164,13 +173,11 @@ bool TDomXML::Wczytaj(QByteArrayView bajty) {
     parser->_private = &FBlad;
     parser->sax->serror = [](void* kto, xmlError* blad) {
         if (blad->level < XML_ERR_ERROR || blad->domain == XML_FROM_NAMESPACE) return;
-        ZapamietajBlad(
-            kto, Format(u"%s (wiersz %d)", {QString::fromUtf8(blad->message).section(u'\n', 0, 0), blad->line}));
+        Przerwij(kto, Format(u"%s (wiersz %d)", {QString::fromUtf8(blad->message).section(u'\n', 0, 0), blad->line}));
     };
     // Entities are declared there, and with them comes all that a document could do to us.
     parser->sax->internalSubset = [](void* kto, const xmlChar*, const xmlChar*, const xmlChar*) {
-        ZapamietajBlad(kto, u"Deklaracja DTD jest niedozwolona."_s);
-        xmlStopParser(static_cast<xmlParserCtxt*>(kto));
+        Przerwij(kto, u"Deklaracja DTD jest niedozwolona."_s);
     };
     xmlDoc* dokument = bajty.size() > std::numeric_limits<int>::max()
         ? nullptr

@@ -1,6 +1,7 @@
 #include "base/core/code_pages.h"
 #include "customs/messages/xml/xml_document.h"
 #include "testing/station.h"
+#include <QElapsedTimer>
 
 class TDokumentyXML : public TStanowisko {
 protected:
@@ -41,6 +42,18 @@ TEST_F(TDokumentyXML, TekstJestOczyszczanyIDekodowany) {
     EXPECT_EQ(Komunikaty[0], u"Brak zawartości pliku XML do wczytania."_s);
     EXPECT_TRUE(Komunikaty[1].startsWith(
         u"Podczas wczytywania pliku: \r"_s + QString(500, u'x') + u"...\rwystąpił następujący błąd:\r"_s));
+}
+
+// A letter of a few hundred kilobytes must not hold the program, whatever is wrong in it.
+TEST_F(TDokumentyXML, ZepsutyCzytaSieNieDluzejNizDobry) {
+    const auto czas = [&](const QByteArray& komentarz, bool dobry) {
+        QElapsedTimer zegar;
+        zegar.start();
+        EXPECT_EQ(Dokument->WczytajZeStringu(QByteArray("<a><!--" + komentarz + "--></a>")), dobry);
+        return zegar.nsecsElapsed();
+    };
+    const qint64 zepsuty = czas("--a"_ba.repeated(60'000), false), wzor = czas("-aa"_ba.repeated(60'000), true);
+    EXPECT_LT(zepsuty, wzor * 20) << "ns";
 }
 
 TEST_F(TDokumentyXML, ZbudowanyZapisujeSieWZadanejPostaci) {
