@@ -149,6 +149,29 @@ static void UsunPusteTeksty(xmlNode* rodzic) {
     }
 }
 
+// The library compares each attribute of an element with all others.
+static bool MaZaDuzoAtrybutow(QByteArrayView xml) {
+    constexpr int najwiecej = 1000;
+    constexpr std::pair<QByteArrayView, QByteArrayView> dodatki[] = {
+        {"<!--", "-->"}, {"<![CDATA[", "]]>"}, {"<?", "?>"}};
+    for (qsizetype i = xml.indexOf('<'); i >= 0; i = xml.indexOf('<', i)) {
+        const auto* dodatek =
+            std::ranges::find_if(dodatki, [&](const auto& znaki) { return xml.sliced(i).startsWith(znaki.first); });
+        if (dodatek != std::end(dodatki)) {
+            i = xml.indexOf(dodatek->second, i + dodatek->first.size());
+            if (i < 0) return false;
+            continue;
+        }
+        for (int atrybuty = 0; i < xml.size() && xml[i] != '>'; ++i) {
+            if (xml[i] != '"' && xml[i] != '\'') continue;
+            if (++atrybuty > najwiecej) return true;
+            i = xml.indexOf(xml[i], i + 1);
+            if (i < 0) return false;
+        }
+    }
+    return false;
+}
+
 // Nothing is read past the first error: a damaged document may have one at every character.
 static void Przerwij(void* kto, const QString& powod) {
     auto* parser = static_cast<xmlParserCtxt*>(kto);
@@ -166,6 +189,12 @@ bool TDomXML::Wczytaj(QByteArrayView bajty) {
     if (KodowanieXMLWgNazwy(FKodowanie) == tkxWin1250) {
         bajty = utf8 = AnsiNaUTF8(bajty.sliced(bajty.indexOf('<')), cpWin1250);
         opcje |= XML_PARSE_IGNORE_ENC;
+    }
+
+    if (MaZaDuzoAtrybutow(bajty)) {
+        FBlad = u"Element XML ma za dużo atrybutów."_s;
+        Zastap(nullptr);
+        return false;
     }
 
     const TCisza cisza;

@@ -44,16 +44,21 @@ TEST_F(TDokumentyXML, TekstJestOczyszczanyIDekodowany) {
         u"Podczas wczytywania pliku: \r"_s + QString(500, u'x') + u"...\rwystąpił następujący błąd:\r"_s));
 }
 
-// A letter of a few hundred kilobytes must not hold the program, whatever is wrong in it.
-TEST_F(TDokumentyXML, ZepsutyCzytaSieNieDluzejNizDobry) {
-    const auto czas = [&](const QByteArray& komentarz, bool dobry) {
+// Such texts come with any letter, and must not hold the program.
+TEST_F(TDokumentyXML, WrogiCzytaSieNieDluzejNizDobry) {
+    const auto czas = [&](const QByteArray& xml, bool dobry) {
         QElapsedTimer zegar;
         zegar.start();
-        EXPECT_EQ(Dokument->WczytajZeStringu(QByteArray("<a><!--" + komentarz + "--></a>")), dobry);
+        EXPECT_EQ(Dokument->WczytajZeStringu(xml), dobry) << xml.first(20).data();
         return zegar.nsecsElapsed();
     };
-    const qint64 zepsuty = czas("--a"_ba.repeated(60'000), false), wzor = czas("-aa"_ba.repeated(60'000), true);
-    EXPECT_LT(zepsuty, wzor * 20) << "ns";
+    constexpr int ile = 60'000;
+    QByteArray atrybuty;
+    for (int nr = 0; nr < ile; ++nr)
+        atrybuty += " a" + QByteArray::number(nr) + "='>'";
+    const qint64 wzor = czas("<a><!-- a='" + "<b c=''"_ba.repeated(ile) + "--></a>", true);
+    EXPECT_LT(czas("<a><!--" + "--a"_ba.repeated(ile) + "--></a>", false), wzor * 50);
+    EXPECT_LT(czas("<a" + atrybuty + "/>", false), wzor * 50);
 }
 
 TEST_F(TDokumentyXML, ZbudowanyZapisujeSieWZadanejPostaci) {
