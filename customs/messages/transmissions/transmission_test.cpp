@@ -287,6 +287,8 @@ TEST_F(TWysylki, NaglowekISzczegoly) {
             u"u| |#INFORMACJE I BŁĘDY#|Brak możliwości odczytania komunikatu.|"},
         {u"Operacja=51|TypDocelowy=97|StatusXML=%PDF-1.4", u" |#INFORMACJE I BŁĘDY#|97 %PDF-1.4|"},
         {u"StatusTransmisji=1|TypDocelowy=-1|StatusXML=%PDF-1.4", u"#Uwaga!#|   Nie udało się zalogować||"},
+        {u"StatusTransmisji=1|TypDocelowy=-1|OdpowiedzXML=a|StatusXML=%PDF-1.4",
+            u"#Uwaga!#|   Nie udało się zalogować|   Odebrany tekst: a||"},
         {u"Operacja=81|TypSystemu=32|PlikXML=a|WysylkaBCP.OrderId=O",
             u" |#DODATKOWE INFORMACJE:#|   Numer referencyjny: O| |#PEŁNY XML ODPOWIEDZI#|   a|"},
         {u"Operacja=16|TypDocelowy=14|Przypisano=N|BladPrzypisywania=b|MRN=M",
