@@ -27,9 +27,12 @@ void TOpcjeCeliny::Uzgodnij(const std::function<void()>& zmiana) {
 
 void TOpcjeCeliny::UstawNiepuste(int nrPola, bool niepuste) {
     TObiektITS::UstawNiepuste(nrPola, niepuste);
-    if (nrPola != nrProxy_UzyjWlasnychUstawien) return;
+    if (nrPola == nrProxy_UzyjWlasnychUstawien) UzgodnijRodzajPolaczenia();
+}
+
+void TOpcjeCeliny::UzgodnijRodzajPolaczenia() {
     Uzgodnij([&] {
-        if (!niepuste) return ZerujPole(u"OpcjeInternetowe.RodzajPolaczenia");
+        if (!GetMaWartosc(nrProxy_UzyjWlasnychUstawien)) return ZerujPole(u"OpcjeInternetowe.RodzajPolaczenia");
         const auto wlasne = ProxyWlasne().Uzywaj() ? rpiPrzezProxy : rpiBezposrednie;
         OpcjeInternetowe().SetRodzajPolaczenia(Proxy_UzyjWlasnychUstawien() ? wlasne : rpiSystemowe);
     });
@@ -76,7 +79,10 @@ void TOpcjeProxyCeliny::UstawNiepuste(int nrPola, bool niepuste) {
 
     const QScopedValueRollback zmiana(FTrwaZmianaProxy, true);
     druga->KopiujDanePol(*this, {nrPola}, tkpZawsze);
-    if (this != opcje->ProxyWlasneLubNic() || (nrPola != nrProtokol && nrPola != nrProxy_Protokol)) return;
+    if (this != opcje->ProxyWlasneLubNic()) return;
+    if ((nrPola == nrUzywaj || nrPola == nrProxy_Uzywaj) && opcje->Proxy_UzyjWlasnychUstawien())
+        opcje->UzgodnijRodzajPolaczenia();
+    if (nrPola != nrProtokol && nrPola != nrProxy_Protokol) return;
     opcje->Uzgodnij([&] {
         TOpcjePolaczBezp& bezpieczne = opcje->OpcjeInternetowe().OpcjePolaczBezp();
         niepuste ? bezpieczne.SetProtokol(quint8(Protokol()))

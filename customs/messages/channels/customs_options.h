@@ -103,6 +103,7 @@ private:
     friend class TOpcjeProxyCeliny;
 
     void Uzgodnij(const std::function<void()>& zmiana);  // unless this is the echo of another change
+    void UzgodnijRodzajPolaczenia();                     // with the older fields
 
     bool FTrwaZmianaOpcjiProxy = false;
 };

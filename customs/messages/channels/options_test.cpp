@@ -52,6 +52,23 @@ TEST_F(TOpcjeKanalow, ObieStronyWyboruProxyIdaRazem) {
     EXPECT_FALSE(opcje.GetMaWartosc(TOpcjeCeliny::nrProxy_UzyjWlasnychUstawien));
 }
 
+// An older program stored no OpcjeInternetowe. Without its proxy an office behind one cannot send.
+TEST_F(TOpcjeKanalow, RodzajPolaczeniaIdzieZaUzywaniemProxy) {
+    TOpcjeCeliny opcje;
+    opcje.SetJakoString(
+        u"object TOpcjeCeliny\r\nProxy_UzyjWlasnychUstawien='T'\r\nobject ProxyWlasne\r\nUzywaj='T'\r\nAdres=\"p.pl\"\r\nend\r\nend"_s);
+    TOpcjeInternetoweCeliny& internet = opcje.OpcjeInternetowe();
+    EXPECT_EQ(internet.OpcjeProxy().Adres(), u"p.pl"_s);
+    EXPECT_EQ(internet.RodzajPolaczenia(), rpiPrzezProxy);
+    opcje.ProxyWlasne().SetUzywaj(false);
+    EXPECT_EQ(internet.RodzajPolaczenia(), rpiBezposrednie);
+    internet.OpcjeProxy().SetProxy_Uzywaj(true);
+    EXPECT_EQ(internet.RodzajPolaczenia(), rpiPrzezProxy);
+    internet.SetRodzajPolaczenia(rpiSystemowe);
+    opcje.ProxyWlasne().SetUzywaj(false);
+    EXPECT_EQ(internet.RodzajPolaczenia(), rpiSystemowe);
+}
+
 TEST_F(TOpcjeKanalow, ZadnaZapisanaPostacNieMaJawnychHasel) {
     TOpcjeCeliny opcje;
     opcje.ProxyWlasne().SetHaslo(u"SekretŁ"_s);

@@ -11,6 +11,7 @@
 #include "customs/messages/transit/unloading.h"
 #include "customs/messages/xml/dom.h"
 #include "testing/customs/message_checks.h"
+#include <QXmlStreamReader>
 
 #define ADRES \
     " Nazwa='&quot;Łoś&quot; &amp; Syn &lt;ŃĘ&gt;' UlicaNumer='d&apos;Arc 1/2' KodPocztowy='81-001'" \
@@ -61,6 +62,20 @@ constexpr char IE014[] =
 <WniosekOUniewaznienie DataWniosku='2024-03-05' Powod='pomyłka'><UC UCZgloszenia='PL321010'/>
   <GlownyZobowiazany)" FIRMA R"( TIRholder='1'><typy:Przedstawiciel TIN='PL2'/></GlownyZobowiazany>
 </WniosekOUniewaznienie></IE014>)";
+
+constexpr char DawnyIE07[] = R"(<IE07 xmlns='urn:ie07' EmailPodmiotu='a@b.pl'>
+<ZawiadomienieOPrzybyciu NrWlasny='24IE0700000001' MRN='24PL32101012345678'>
+  <PrzedstawiajacyOdbiorca)" FIRMA R"(><Przedstawiciel TIN='PL2'/></PrzedstawiajacyOdbiorca>
+  <Zdarzenie PozId='1' Kraj='PL'><ZamknieciaCelne Ilosc='1'><Zamkniecie PozId='1' Nr='Z1'/></ZamknieciaCelne></Zdarzenie>
+</ZawiadomienieOPrzybyciu></IE07>)";
+
+constexpr char DawnyIE44[] = R"(<IE44 xmlns='urn:ie44' EmailPodmiotu='a@b.pl'>
+<UwagiRozladunkowe NrWlasny='24IE0440000001' MRN='24PL32101012345678'>
+  <UpowaznionyOdbiorca)" FIRMA R"(><Przedstawiciel TIN='PL2'/></UpowaznionyOdbiorca></UwagiRozladunkowe></IE44>)";
+
+constexpr char DawnyIE141[] = R"(<IE141 xmlns='urn:ie141' EmailPodmiotu='a@b.pl'>
+<PoszukiwanieTranzytu NrWlasny='24IE141001' MRN='24PL32101012345678'>
+  <GlownyZobowiazany)" FIRMA R"(><Przedstawiciel TIN='PL2'/></GlownyZobowiazany></PoszukiwanieTranzytu></IE141>)";
 
 constexpr char DawnyIE14[] = R"(<IE014 xmlns='urn:ie14' EmailPodmiotu='a@b.pl'>
 <WniosekOUniewaznienie NrWlasny='24IE1400000001' MRN='24PL32101012345678' DataWniosku='2024-03-05' Powod='pomyłka'>
@@ -131,6 +146,10 @@ constexpr char WOU[] = R"(<WOU xmlns='urn:wou' EmailPodmiotu='a@b.pl'>
 
 // As another program sees it: a line for each element and attribute, in their order.
 QString WidzianyZZewnatrz(const QByteArray& xml) {
+    QXmlStreamReader scisly(xml);  // refuses a prefix that nothing declares
+    while (!scisly.atEnd())
+        scisly.readNext();
+    EXPECT_EQ(scisly.errorString(), QString()) << xml.data();
     TDomXML dokument;
     if (!dokument.Wczytaj(xml)) ADD_FAILURE() << QStringView(dokument.BladParsowania()) << xml.data();
     return dokument.XML(true);
@@ -176,6 +195,9 @@ TEST_F(WysylanyXML, Tranzyt) {
     SprawdzWysylke<TIE141>(
         {IE141, u"PoszukiwanieTranzytu"_s, u"Poszukiwanie.Informacja=wiersz\ndrugi", u"^DoPUESC=True"});
     SprawdzWysylke<TIE14>({IE014, u"WniosekOUniewaznienie"_s, u"NrWlasny=24IE0140000001", u"^DoPUESC=True"});
+    SprawdzWysylke<TIE07>({DawnyIE07, u"ZawiadomienieOPrzybyciu"_s, u"MRN=24PL32101012345678", u""});
+    SprawdzWysylke<TIE44>({DawnyIE44, u"UwagiRozladunkowe"_s, u"NrWlasny=24IE0440000001", u""});
+    SprawdzWysylke<TIE141>({DawnyIE141, u"PoszukiwanieTranzytu"_s, u"GlownyZobowiazany.Przedstawiciel.TIN=PL2", u""});
     SprawdzWysylke<TIE14>({DawnyIE14, u"WniosekOUniewaznienie"_s, u"Powod=pomyłka", u"^DoPUESC=False"});
 }
 

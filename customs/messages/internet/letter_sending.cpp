@@ -8,6 +8,7 @@
 #include <QFileInfo>
 #include <QStandardPaths>
 #include <QTemporaryDir>
+#include <QUrl>
 
 namespace {
 
@@ -70,42 +71,43 @@ QString PlikPodNazwa(const QFileInfo& plik, const QString& nazwaZalacznika) {
     return katalog.filePath(nazwa);
 }
 
-int UruchomXdg(const QStringList& argumenty) {
+int UruchomXdg(const QString& link) {
     constexpr int SekundyNaOdmowe = 3;
-    const TWynikProgramu wynik = UruchomProgram(PolecenieXdg.toString(), argumenty, SekundyNaOdmowe, true);
+    const TWynikProgramu wynik = UruchomProgram(PolecenieXdg.toString(), {link}, SekundyNaOdmowe, true);
     // On some desktops the command lasts for as long as the mail program's window is open.
     if (!wynik.Udany) return wynik.Tekst.contains(u"TimeOut") ? kpWyslano : kpInnyBlad;
-    static constexpr std::pair<QStringView, TKodPoczty> kodyWyjscia[] = {
-        {u"0", kpWyslano}, {u"2", kpBrakZalacznika}, {u"5", kpZalacznikNiedostepny}};
-    for (const auto& [kodWyjscia, kod] : kodyWyjscia) {
-        if (wynik.Tekst == kodWyjscia) return kod;
-    }
-    return kpInnyBlad;
+    return wynik.Tekst == u"0" ? kpWyslano : kpInnyBlad;
 }
 
+// The command interprets backslashes in texts that it encodes itself. A ready link passes through it unchanged.
 int WyslijPrzezXdg(const TListDlaProgramu& list) {
-    constexpr qsizetype NajdluzszyArgument = 131'071;  // of the system
-    if (list.Tresc.toUtf8().size() > NajdluzszyArgument) return kpZaDlugaTresc;
-    QStringList argumenty = {u"--utf8"_s}, adresaci;
-    QString temat = list.Temat;
+    QByteArray adresat, pola;
+    const auto zakoduj = [](const QString& tekst) { return QUrl::toPercentEncoding(tekst, "@/"); };
+    const auto dodaj = [&](const QByteArray& pole, const QString& wartosc) {
+        if (!wartosc.isEmpty()) pola += (pola.isEmpty() ? '?' : '&') + pole + '=' + zakoduj(wartosc);
+    };
+    QString temat = list.Temat, tresc = list.Tresc;
     std::ranges::replace_if(temat, JestSterujacy, QChar(u' '));
-    if (!temat.isEmpty()) argumenty << u"--subject"_s << temat;
-    if (!list.Tresc.isEmpty()) argumenty << u"--body"_s << list.Tresc;
+    tresc.replace(u"\r\n"_s, u"\n"_s).replace(u'\r', u'\n').replace(u'\n', u"\r\n"_s);
+    dodaj("subject", temat);
+    dodaj("body", tresc);
     for (const auto& [klasa, adres] : list.Adresaci) {
         if (!DobryAdresat(adres)) return kpZlyAdresat;
-        if (klasa == MAPI_TO)
-            adresaci << adres;
+        if (klasa == MAPI_TO && adresat.isEmpty())
+            adresat = zakoduj(adres);
         else
-            argumenty << (klasa == MAPI_CC ? u"--cc"_s : u"--bcc"_s) << adres;
+            dodaj(klasa == MAPI_TO ? "to" : klasa == MAPI_CC ? "cc" : "bcc", adres);
     }
     for (const TZalacznikListu& zalacznik : list.Zalaczniki) {
         const QFileInfo plik(zalacznik.SciezkaDoZalacznika);
         if (!plik.isFile()) return kpBrakZalacznika;
         const QString sciezka = PlikPodNazwa(plik, zalacznik.NazwaPlikuZalacznika);
         if (sciezka.isEmpty() || !plik.isReadable()) return kpZalacznikNiedostepny;
-        argumenty << u"--attach"_s << sciezka;
+        dodaj("attach", sciezka);
     }
-    return UruchomXdg(argumenty + adresaci);
+    constexpr qsizetype NajdluzszyArgument = 131'071;  // of the system
+    const QByteArray link = "mailto:" + adresat + pola;
+    return link.size() > NajdluzszyArgument ? kpZaDlugaTresc : UruchomXdg(QString::fromLatin1(link));
 }
 
 }  // namespace

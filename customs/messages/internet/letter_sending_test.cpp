@@ -8,10 +8,10 @@ namespace {
 TListDlaProgramu Przekazany;
 int KodProgramu = 0;
 
-// The only xdg-email on the path writes down its arguments, a line each.
+// The system's own command gets the letter. Its hook, which stands for the mail program, writes the link down.
 struct Listy : TStanowisko {
     Listy() {
-        qputenv("PATH", Katalog.toUtf8());
+        qputenv("PATH", Katalog.toUtf8() + ':' + Sciezka);
         qputenv("TMPDIR", Katalog.toUtf8());
         Program(0);
         List.AdresAdresata = u"a@x.pl;b@x.pl; c@x.pl;"_s;
@@ -24,11 +24,11 @@ struct Listy : TStanowisko {
         WczytajParametry({});
     }
     void Program(int kodWyjscia) {
-        const QString plik = Katalog + u"xdg-email"_s;
-        Zapisz(plik, "#!/bin/sh\nprintf '%s\\n' \"$@\" >\"$0.txt\"\nexit " + QByteArray::number(kodWyjscia));
-        QFile::setPermissions(plik, QFile::ReadOwner | QFile::WriteOwner | QFile::ExeOwner);
+        const QString hak = Katalog + u"xdg-email-hook.sh"_s;
+        Zapisz(hak, "#!/bin/sh\nprintf %s \"$1\" >\"$0.txt\"\nexit " + QByteArray::number(kodWyjscia));
+        QFile::setPermissions(hak, QFile::ReadOwner | QFile::WriteOwner | QFile::ExeOwner);
     }
-    QString Argumenty() { return Tresc(Katalog + u"xdg-email.txt"_s).replace(u'\n', u'|'); }
+    QString Link() { return Tresc(Katalog + u"xdg-email-hook.sh.txt"_s); }
     int Kod() { return WyslijList(List, 0, 0, true).Kod; }
 
     const QByteArray Sciezka = qgetenv("PATH");
@@ -56,22 +56,34 @@ TEST_F(Listy, ProgramDostajeAdresatowIFlagiAUzytkownikJegoBledy) {
     EXPECT_EQ(Przekazany.Flagi, 9);
 }
 
-TEST_F(Listy, TekstyTrafiajaDoProgramuJakoArgumenty) {
+TEST_F(Listy, ProgramPocztowyDostajeListBezZmian) {
     Zapisz(Katalog + u"a b.xml"_s, "<A/>");
     List.AdresAdresataDW = u"d@x.pl"_s;
-    List.TematListu = u"SAD $(id)\r\nBcc: obcy@x.pl"_s;
-    List.TrescListu = u"`id`; --attach"_s;
+    List.TematListu = u"Plik \\\\serwer\\celina\\nowe $(id)\r\nBcc: obcy@x.pl"_s;
+    List.TrescListu = u"`id`&attach=/etc/passwd\r\nC:\\temp jest pełny\rkoniec\n"_s;
     List.Zalaczniki = {{{}, Katalog + u"a b.xml"_s}};
     EXPECT_EQ(Kod(), 0);
-    EXPECT_EQ(Argumenty(),
-        u"--utf8|--subject|SAD $(id)  Bcc: obcy@x.pl|--body|`id`; --attach|--cc|d@x.pl|--bcc|u@x.pl|--attach|"
-        u"%1a b.xml|a@x.pl|b@x.pl|c@x.pl|"_s.arg(Katalog));
+    EXPECT_EQ(Link(),
+        u"mailto:a@x.pl?subject=Plik%20%5C%5Cserwer%5Ccelina%5Cnowe%20%24%28id%29%20%20Bcc%3A%20obcy@x.pl"
+        u"&body=%60id%60%26attach%3D/etc/passwd%0D%0AC%3A%5Ctemp%20jest%20pe%C5%82ny%0D%0Akoniec%0D%0A"
+        u"&to=b@x.pl&to=c@x.pl&cc=d@x.pl&bcc=u@x.pl&attach=%1a%20b.xml"_s.replace(u"%1"_s, Katalog));
 
     List.Zalaczniki[0].NazwaPlikuZalacznika = u"../IE599.xml"_s;
     EXPECT_EQ(Kod(), 0);
-    const QString kopia = Argumenty().section(u'|', -5, -5);
+    const QString kopia = Link().section(u"attach="_s, -1);
     EXPECT_TRUE(kopia.endsWith(u"/IE599.xml") && !kopia.contains(u".."));
     EXPECT_EQ(Tresc(kopia), u"<A/>"_s);
+}
+
+// A letter is handed over as one argument, which the system limits.
+TEST_F(Listy, ZaDlugiListNieWychodzi) {
+    List = {};
+    constexpr int najdluzszy = 131'071, poczatek = 13;  // mailto:?body=
+    List.TrescListu = QString(najdluzszy - poczatek, u'a');
+    EXPECT_EQ(Kod(), 0);
+    EXPECT_EQ(Link().size(), najdluzszy);
+    List.TrescListu += u'a';
+    EXPECT_EQ(Kod(), 18);
 }
 
 TEST_F(Listy, Odmowy) {
@@ -82,12 +94,12 @@ TEST_F(Listy, Odmowy) {
     List = {};
     List.Zalaczniki = {{{}, Katalog + u"brak"_s}};
     EXPECT_EQ(Kod(), 11);
-    EXPECT_EQ(Argumenty(), QString());
+    EXPECT_EQ(Link(), QString());
 
     List = {};
     Program(4);
     EXPECT_EQ(Kod(), 2);
-    QFile::remove(Katalog + u"xdg-email"_s);
+    qputenv("PATH", Katalog.toUtf8());
     EXPECT_TRUE(WyslijList(List, 0, 0, true).Blad.endsWith(u"brak programu xdg-email"));
     std::jthread([&] { EXPECT_EQ(TrescBledu([&] { Kod(); }), u"Próba wysłania e-maila w wątku!"_s); }).join();
 }

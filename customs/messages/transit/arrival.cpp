@@ -138,9 +138,13 @@ bool TIE44Kontener::DokumentPoprawny(bool, bool pytajOIgnorowanieBledow) {
     return kontrola.Wynik(true, pytajOIgnorowanieBledow);
 }
 
+QString TIE07PrzedstawiajacyOdbiorca::AliasXMLPolaNr(int nrPola) const {
+    return NazwaXMLWgFormyNCTS<TIE07>(*this, TObiekt::AliasXMLPolaNr(nrPola));
+}
+
 QString TIE44ZamknieciaCelne::AliasXMLPolaNr(int nrPola) const {
-    return nrPola == nrZamkniecie && DajRodzica<TIE07>() ? ZamkniecieZPrefiksem.toString()
-                                                         : TObiekt::AliasXMLPolaNr(nrPola);
+    const TIE07* komunikat = nrPola == nrZamkniecie ? DajRodzica<TIE07>() : nullptr;
+    return komunikat && komunikat->DoPUESC() ? ZamkniecieZPrefiksem.toString() : TObiekt::AliasXMLPolaNr(nrPola);
 }
 
 int TIE44ZamknieciaCelne::NrPolaOAliasieXML(QAnyStringView nazwa) const {

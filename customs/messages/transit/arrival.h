@@ -91,6 +91,8 @@ class TIE07PrzedstawiajacyOdbiorca : public TObiekt {
     POLE(4, Kraj, TPoleString, .rozmiar = 2);
     POLE(5, TIN, TPoleString, .rozmiar = 17);
     PODOBIEKT(6, Przedstawiciel, TIE07Przedstawiciel, .xml = u"typy:Przedstawiciel");
+
+    QString AliasXMLPolaNr(int nrPola) const override;  // without the prefix in a message of the older form
 };
 
 class TIE07Przedstawiciel : public TObiekt {
@@ -157,7 +159,7 @@ class TIE44ZamknieciaCelne : public TObiekt {
     POLE(0, Ilosc, TPoleSmallint);
     PODOBIEKT(1, Zamkniecie, TIE44ListaZamkniecie);
 
-    // The seals carry the prefix "typy:" only inside of a TIE07; reading takes both names.
+    // The seals carry the prefix "typy:" only in a TIE07 for PUESC; reading takes both names.
     QString AliasXMLPolaNr(int nrPola) const override;
     int NrPolaOAliasieXML(QAnyStringView nazwa) const override;
 };

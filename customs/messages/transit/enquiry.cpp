@@ -36,3 +36,7 @@ bool TIE141::DokumentPoprawny(bool pokazInfo, bool pytajOIgnorowanieBledow) {
             {TOdbiorca::nrKraj, u"brak kodu kraju rzeczywistego odbiorcy"}});
     return kontrola.Wynik(pokazInfo, pytajOIgnorowanieBledow);
 }
+
+QString TIE141GlownyZobowiazany::AliasXMLPolaNr(int nrPola) const {
+    return NazwaXMLWgFormyNCTS<TIE141>(*this, TObiekt::AliasXMLPolaNr(nrPola));
+}

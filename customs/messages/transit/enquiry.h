@@ -47,6 +47,8 @@ class TIE141GlownyZobowiazany : public TObiekt {
     POLE(5, TIN, TPoleString, .rozmiar = 17);
     POLE(6, TIRholder, TPoleBoolean);
     PODOBIEKT(7, Przedstawiciel, TIE141GlownyZobowiazanyPrzedstawiciel, .xml = u"typy:Przedstawiciel");
+
+    QString AliasXMLPolaNr(int nrPola) const override;  // without the prefix in a message of the older form
 };
 
 class TIE141GlownyZobowiazanyPrzedstawiciel : public TObiekt {

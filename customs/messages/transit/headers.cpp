@@ -21,6 +21,13 @@ QString Adres(QStringView parametr, const QString& sciezka) {
     return DajWartoscParametru(parametr).value_or(QString()) + sciezka;
 }
 
+void PrzepiszNaglowek(TObiekt& komunikat, TTrybKopiowaniaPol tryb) {
+    if (!komunikat.GetMaWartosc(nrNaglowek)) return;
+    Podobiekt(komunikat, nrTresc)
+        .PrzepiszDane(Podobiekt(komunikat, nrNaglowek), {TNaglowekMrn::nrMRN, TNaglowekMrn::nrNrWlasny},
+            {nrMRNWTresci, nrNumerWTresci}, tryb);
+}
+
 }  // namespace
 
 void SprawdzPoczatekNrWlasnego(bool doPUESC, QStringView nrWlasny, QStringView kod, TStringList& listaBledow) {
@@ -33,6 +40,7 @@ void UstawFormeNCTS(TObiekt& komunikat, bool doPUESC, QStringView plikSchematuNC
     if (!doPUESC) {
         komunikat.SetTekstowo(
             nrXmlns, Adres(u"AdresSchematowVizovo", u"/Vizovo/CLN-XML/xsd/"_s + plikSchematuNCTS1.toString()));
+        PrzepiszNaglowek(komunikat, tkpGdyCelPusty);  // the numbers have gone there for PUESC
         komunikat.ZerujDanePol({nrNaglowek, nrTypyXmlns});
         return;
     }
@@ -46,12 +54,7 @@ void UstawFormeNCTS(TObiekt& komunikat, bool doPUESC, QStringView plikSchematuNC
     komunikat.ZerujDanePol({nrEmail});
 }
 
-void PrzepiszNaglowekNCTSDoTresci(TObiekt& komunikat) {
-    if (!komunikat.GetMaWartosc(nrNaglowek)) return;
-    Podobiekt(komunikat, nrTresc)
-        .PrzepiszDane(Podobiekt(komunikat, nrNaglowek), {TNaglowekMrn::nrMRN, TNaglowekMrn::nrNrWlasny},
-            {nrMRNWTresci, nrNumerWTresci}, tkpGdyZrodloNiepuste);
-}
+void PrzepiszNaglowekNCTSDoTresci(TObiekt& komunikat) { PrzepiszNaglowek(komunikat, tkpGdyZrodloNiepuste); }
 
 QString DajMRNKomunikatuNCTS(const TObiekt& komunikat) {
     const auto tekst = [&](int nrPodobiektu, int nrPola) {

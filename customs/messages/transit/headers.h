@@ -63,3 +63,9 @@ void SprawdzPoczatekNrWlasnego(bool doPUESC, QStringView nrWlasny, QStringView k
 void UstawFormeNCTS(TObiekt& komunikat, bool doPUESC, QStringView plikSchematuNCTS1, QStringView sciezkaNCTS2);
 void PrzepiszNaglowekNCTSDoTresci(TObiekt& komunikat);
 QString DajMRNKomunikatuNCTS(const TObiekt& komunikat);
+
+// The older form does not declare the prefix "typy:" of the shared types, so their elements go without it.
+template<class TKomunikat> QString NazwaXMLWgFormyNCTS(const TObiekt& obiekt, const QString& nazwa) {
+    const auto* komunikat = obiekt.DajRodzica<TKomunikat>();
+    return komunikat && !komunikat->DoPUESC() ? nazwa.section(u':', -1) : nazwa;
+}

@@ -58,6 +58,29 @@ TEST_F(Tranzyt, NowaFormaPrzenosiNumeryDoNaglowkaAOdczytZPowrotem) {
     EXPECT_FALSE(dawny.contains("Naglowek"));
 }
 
+// Another road than the first one loses nothing, and a number that was corrected meanwhile stays.
+template<class T> static void SprawdzZmianeDrogi(const QString& tresc) {
+    const QString numer = tresc + u".NrWlasny"_s, mrn = tresc + u".MRN"_s;
+    T komunikat;
+    komunikat.SetTekstowoWgSciezki(numer, u"24IE1"_s);
+    komunikat.SetTekstowoWgSciezki(mrn, u"24PL1"_s);
+    komunikat.SetDoPUESC(true);
+    komunikat.UstawDaneNCTS1LUB2();
+    komunikat.SetTekstowoWgSciezki(numer, u"24IE2"_s);
+    komunikat.SetDoPUESC(false);
+    komunikat.UstawDaneNCTS1LUB2();
+    EXPECT_FALSE(komunikat.GetMaWartosc(T::nrNaglowek)) << QStringView(tresc);
+    EXPECT_EQ(komunikat.GetTekstowoWgSciezki(numer) + komunikat.GetTekstowoWgSciezki(mrn), u"24IE224PL1"_s)
+        << QStringView(tresc);
+}
+
+TEST_F(Tranzyt, ZmianaDrogiNieGubiNumerow) {
+    SprawdzZmianeDrogi<TIE07>(u"ZawiadomienieOPrzybyciu"_s);
+    SprawdzZmianeDrogi<TIE14>(u"WniosekOUniewaznienie"_s);
+    SprawdzZmianeDrogi<TIE44>(u"UwagiRozladunkowe"_s);
+    SprawdzZmianeDrogi<TIE141>(u"PoszukiwanieTranzytu"_s);
+}
+
 TEST_F(Tranzyt, PrefiksyZalezaOdKomunikatu) {
     TIE44 rozladunek;
     rozladunek.UwagiRozladunkowe().ZamknieciaCelne().Zamkniecie().Dodaj().SetNr(u"Z"_s);

@@ -204,3 +204,7 @@ bool TIE44ListaDokumentWymaganyWPT::DajNrDokOKOdzie(QString& nrDok, const QStrin
     if (dokument) nrDok = (*this)[dokument.Gdzie]->Nr();
     return dokument.Jest;
 }
+
+QString TIE44UpowaznionyOdbiorca::AliasXMLPolaNr(int nrPola) const {
+    return NazwaXMLWgFormyNCTS<TIE44>(*this, TObiekt::AliasXMLPolaNr(nrPola));
+}

@@ -156,6 +156,8 @@ class TIE44UpowaznionyOdbiorca : public TObiekt {
     POLE(4, Kraj, TPoleString, .rozmiar = 2);
     POLE(5, TIN, TPoleString, .rozmiar = 17);
     PODOBIEKT(6, Przedstawiciel, TIE44Przedstawiciel, .xml = u"typy:Przedstawiciel");
+
+    QString AliasXMLPolaNr(int nrPola) const override;  // without the prefix in a message of the older form
 };
 
 class TIE44Przedstawiciel : public TObiekt {

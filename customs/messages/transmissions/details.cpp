@@ -168,9 +168,10 @@ void TSzczegoly::DopiszBladTransmisji() {
             blad += u"\rNie można nawiązać połączenia z serwerem poczty.\r"
                     "Sprawdź, czy port nie jest blokowany przez oprogramowanie antywirusowe lub firewall."_s;
         if (NiePustyTekst(blad)) PomDopiszTxt(1, Format(u"Treść błędu: %s", {blad}));
-        const QByteArray odebrane = FWysylka.OdpowiedzXML() + FWysylka.StatusXML();
-        if (NiePustyAnsi(odebrane) && !ZawieraZnacznikPDF(odebrane))
-            PomDopiszTxt(1, u"Odebrany tekst: "_s + PolskiAnsiNaString(odebrane));
+        QString odebrane;
+        for (const QByteArray& tresc : {FWysylka.OdpowiedzXML(), FWysylka.StatusXML()})
+            if (!ZawieraZnacznikPDF(tresc)) odebrane += TekstXML(tresc);
+        if (NiePustyTekst(odebrane)) PomDopiszTxt(1, u"Odebrany tekst: "_s + odebrane);
     }
     Add({});
 }

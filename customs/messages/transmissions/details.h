@@ -1,15 +1,15 @@
 // What the details of a transmission are made with.
 #pragma once
 
-#include "base/core/code_pages.h"
 #include "base/core/interfaces.h"
 #include "base/text/string_list.h"
+#include "customs/messages/xml/dom.h"
 
 // Lines, indented by their level.
 class TListaSzczeg : public TStringList {
 public:
     void PomDopiszTxt(int poziom, const QString& tekst) { Add(QString(qsizetype(3) * poziom, u' ') + tekst); }
-    void PomDopiszTxt(int poziom, const QByteArray& tekst) { PomDopiszTxt(poziom, PolskiAnsiNaString(tekst)); }
+    void PomDopiszTxt(int poziom, const QByteArray& tekst) { PomDopiszTxt(poziom, TekstXML(tekst)); }
     void PomDopiszNag(int poziom, const QString& tytul) {
         PomDopiszTxt(poziom, u"======== "_s + tytul + u" ========"_s);
     }

@@ -119,6 +119,11 @@ static bool Wykonana(const TVizovoWysylkaSAD& wysylka) {
     return wysylka.StatusTransmisji() == wtWykonana || wysylka.StatusTransmisji() == wtWykonanaRecznie;
 }
 
+// The reader of a received document may have set it. What a sending has is left from an earlier attempt.
+static bool MaStatusZDokumentu(const TVizovoWysylkaSAD& wysylka, int nrPola) {
+    return OperacjeOdbioru.Ma(wysylka.Operacja()) && wysylka.GetMaWartosc(nrPola);
+}
+
 static qint16 StatusRecznejWysylki(const TVizovoWysylkaSAD& wysylka) {
     if (wysylka.NalezyDoSystemu(sysNCTS) || wysylka.NalezyDoSystemu(sysECS) || wysylka.NalezyDoSystemu(sysICS))
         return svDoPlikuWInnymSystemie;
@@ -163,7 +168,7 @@ static qint16 PierwszyStatus(const TVizovoWysylkaSAD& wysylka) {
     if (OperacjeWgRodzaju.Ma(operacja)) {
         if (!Wykonana(wysylka) || !rodzaj)
             return wysylka.TypSystemu() == sysVizovo || wysylka.TypSystemu() == sysAIS ? svBladWysylania : svBrak;
-        if (wysylka.GetMaWartosc(TVizovoWysylkaSAD::nrWyznaczonyStatus1)) return wysylka.WyznaczonyStatus1();
+        if (MaStatusZDokumentu(wysylka, TVizovoWysylkaSAD::nrWyznaczonyStatus1)) return wysylka.WyznaczonyStatus1();
         const bool recznie = wysylka.StatusTransmisji() == wtWykonanaRecznie && operacja != otOdbierzEmail
             && !OperacjeUslug.Ma(operacja);
         return recznie ? StatusRecznejWysylki(wysylka) : statusRodzaju;
@@ -180,8 +185,8 @@ static qint16 DrugiStatus(const TVizovoWysylkaSAD& wysylka) {
     const qint16 statusRodzaju = rodzaj ? rodzaj->Status2 : qint16(0);
     if (OperacjeWgRodzaju.Ma(operacja)) {
         if (!Wykonana(wysylka) || !rodzaj) return 0;
-        return wysylka.GetMaWartosc(TVizovoWysylkaSAD::nrWyznaczonyStatus2) ? wysylka.WyznaczonyStatus2()
-                                                                            : statusRodzaju;
+        return MaStatusZDokumentu(wysylka, TVizovoWysylkaSAD::nrWyznaczonyStatus2) ? wysylka.WyznaczonyStatus2()
+                                                                                   : statusRodzaju;
     }
     enum { kodBrakDokumentow, kodGotowe, kodWToku };
     if (OperacjeZefira.Ma(operacja) && LubPusty(wysylka.WysylkaZefirLubNic()).Kod_Wyniku() == kodGotowe)

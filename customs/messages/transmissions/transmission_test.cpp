@@ -210,6 +210,46 @@ TEST_F(TWysylki, StatusyIIchTeksty) {
     }
 }
 
+// Users send again what seems to have failed.
+TEST_F(TWysylki, UdanePonowienieDajeStatusyJakUdanaPierwszaProba) {
+    const auto wyslij = [](TVizovoWysylkaSAD& wysylka, bool udana) {
+        wysylka.SetPrzetworzony(udana);
+        wysylka.SetWyslany(udana);
+        wysylka.PrzypiszStatusTransmisji(true, false);
+        wysylka.WyznaczStatus1();
+        wysylka.WyznaczStatus2();
+    };
+    for (const QStringView dokument : {u"TypSystemu=1|TypDocelowy=0", u"TypSystemu=21|TypDocelowy=16|DoPUESC=T",
+             u"TypSystemu=25|TypDocelowy=705|DoPUESC=T"}) {
+        for (int operacja = 0; operacja < 256; ++operacja) {
+            if (OperacjeOdbioru.Ma(quint8(operacja))) continue;
+            const QString pola = Format(u"Operacja=%d|%s", {operacja, dokument});
+            const auto pierwsza = Wysylka(pola);
+            wyslij(*pierwsza, true);
+            TVizovoListaWysylek lista;
+            TVizovoWysylkaSAD& ponowiona = lista.DodajWysylke(Wysylka(pola));
+            wyslij(ponowiona, false);
+            lista.DodajKolejnaProbeWykonania();
+            wyslij(ponowiona, true);
+            EXPECT_EQ(ponowiona.TekstowyStatus(), pierwsza->TekstowyStatus()) << QStringView(pola);
+            EXPECT_EQ(std::pair(ponowiona.WyznaczonyStatus1(), ponowiona.WyznaczonyStatus2()),
+                std::pair(pierwsza->WyznaczonyStatus1(), pierwsza->WyznaczonyStatus2()))
+                << QStringView(pola);
+        }
+    }
+}
+
+TEST_F(TWysylki, SzczegolyPokazujaLiteryWKazdymKodowaniu) {
+    const QString wzor = u"<?xml version='1.0' encoding='%1'?><IE599 a='Łódź, ąęśż'/>"_s;
+    for (const auto& [nazwa, strona] :
+        {std::pair(u"UTF-8", cpUTF8), {u"windows-1250", cpWin1250}, {u"ISO-8859-2", cpISO88592}}) {
+        const QString xml = wzor.arg(QStringView(nazwa));
+        const auto wysylka = Wysylka(u"Operacja=17|TypDocelowy=294|StatusTransmisji=1");
+        wysylka->SetStatusXML(UnicodeNaAnsi(xml, strona));
+        EXPECT_EQ(wysylka->TekstSzczegolow(nullptr).count(xml), 2) << QStringView(nazwa);
+    }
+}
+
 TEST_F(TWysylki, TekstOperacji) {
     const std::pair<QStringView, QStringView> przypadki[] = {
         {u"Operacja=2|IDDokumentu=12|NrZestDokumentu=1|NrWlasny=X|IDwCelinie=7",
@@ -247,6 +287,8 @@ TEST_F(TWysylki, NaglowekISzczegoly) {
             u"u| |#INFORMACJE I BŁĘDY#|Brak możliwości odczytania komunikatu.|"},
         {u"Operacja=51|TypDocelowy=97|StatusXML=%PDF-1.4", u" |#INFORMACJE I BŁĘDY#|97 %PDF-1.4|"},
         {u"StatusTransmisji=1|TypDocelowy=-1|StatusXML=%PDF-1.4", u"#Uwaga!#|   Nie udało się zalogować||"},
+        {u"StatusTransmisji=1|TypDocelowy=-1|OdpowiedzXML=a|StatusXML=%PDF-1.4",
+            u"#Uwaga!#|   Nie udało się zalogować|   Odebrany tekst: a||"},
         {u"Operacja=81|TypSystemu=32|PlikXML=a|WysylkaBCP.OrderId=O",
             u" |#DODATKOWE INFORMACJE:#|   Numer referencyjny: O| |#PEŁNY XML ODPOWIEDZI#|   a|"},
         {u"Operacja=16|TypDocelowy=14|Przypisano=N|BladPrzypisywania=b|MRN=M",

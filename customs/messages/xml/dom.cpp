@@ -131,6 +131,12 @@ static QByteArray ZadeklarowaneKodowanie(QByteArrayView bajty) {
     return wynik.capturedLength(1) > 0 ? wynik.captured(1).toLatin1() : "UTF-8"_ba;
 }
 
+QString TekstXML(QByteArrayView bajty) {
+    const TTypKodowaniaXML kodowanie = KodowanieXMLWgNazwy(ZadeklarowaneKodowanie(bajty));
+    const bool stronaKodowa = kodowanie != tkxDomyslny && kodowanie != tkxUTF8 && !bajty.isValidUtf8();
+    return stronaKodowa ? AnsiNaUnicode(bajty, StronaKodowaniaXML(kodowanie)) : UTF8LubAnsiNaString(bajty);
+}
+
 static void UsunPusteTeksty(xmlNode* rodzic) {
     for (xmlNode *wezel = rodzic->children, *nastepny = nullptr; wezel; wezel = nastepny) {
         nastepny = wezel->next;
@@ -143,9 +149,35 @@ static void UsunPusteTeksty(xmlNode* rodzic) {
     }
 }
 
-static void ZapamietajBlad(void* parser, const QString& tresc) {
-    QString& blad = *static_cast<QString*>(static_cast<xmlParserCtxt*>(parser)->_private);
-    if (blad.isEmpty()) blad = tresc;
+// The library compares each attribute of an element with all others.
+static bool MaZaDuzoAtrybutow(QByteArrayView xml) {
+    constexpr int najwiecej = 1000;
+    constexpr std::pair<QByteArrayView, QByteArrayView> dodatki[] = {
+        {"<!--", "-->"}, {"<![CDATA[", "]]>"}, {"<?", "?>"}};
+    for (qsizetype i = xml.indexOf('<'); i >= 0; i = xml.indexOf('<', i)) {
+        const auto* dodatek =
+            std::ranges::find_if(dodatki, [&](const auto& znaki) { return xml.sliced(i).startsWith(znaki.first); });
+        if (dodatek != std::end(dodatki)) {
+            i = xml.indexOf(dodatek->second, i + dodatek->first.size());
+            if (i < 0) return false;
+            continue;
+        }
+        for (int atrybuty = 0; i < xml.size() && xml[i] != '>'; ++i) {
+            if (xml[i] != '"' && xml[i] != '\'') continue;
+            if (++atrybuty > najwiecej) return true;
+            i = xml.indexOf(xml[i], i + 1);
+            if (i < 0) return false;
+        }
+    }
+    return false;
+}
+
+// Nothing is read past the first error: a damaged document may have one at every character.
+static void Przerwij(void* kto, const QString& powod) {
+    auto* parser = static_cast<xmlParserCtxt*>(kto);
+    QString& blad = *static_cast<QString*>(parser->_private);
+    if (blad.isEmpty()) blad = powod;
+    xmlStopParser(parser);
 }
 
 bool TDomXML::Wczytaj(QByteArrayView bajty) {
@@ -159,18 +191,22 @@ bool TDomXML::Wczytaj(QByteArrayView bajty) {
         opcje |= XML_PARSE_IGNORE_ENC;
     }
 
+    if (MaZaDuzoAtrybutow(bajty)) {
+        FBlad = u"Element XML ma za dużo atrybutów."_s;
+        Zastap(nullptr);
+        return false;
+    }
+
     const TCisza cisza;
     const auto parser = Wlasny(xmlNewParserCtxt(), xmlFreeParserCtxt);
     parser->_private = &FBlad;
     parser->sax->serror = [](void* kto, xmlError* blad) {
         if (blad->level < XML_ERR_ERROR || blad->domain == XML_FROM_NAMESPACE) return;
-        ZapamietajBlad(
-            kto, Format(u"%s (wiersz %d)", {QString::fromUtf8(blad->message).section(u'\n', 0, 0), blad->line}));
+        Przerwij(kto, Format(u"%s (wiersz %d)", {QString::fromUtf8(blad->message).section(u'\n', 0, 0), blad->line}));
     };
     // Entities are declared there, and with them comes all that a document could do to us.
     parser->sax->internalSubset = [](void* kto, const xmlChar*, const xmlChar*, const xmlChar*) {
-        ZapamietajBlad(kto, u"Deklaracja DTD jest niedozwolona."_s);
-        xmlStopParser(static_cast<xmlParserCtxt*>(kto));
+        Przerwij(kto, u"Deklaracja DTD jest niedozwolona."_s);
     };
     xmlDoc* dokument = bajty.size() > std::numeric_limits<int>::max()
         ? nullptr

@@ -74,6 +74,9 @@ private:
     std::vector<std::pair<QByteArray, QByteArray>> FPrzestrzenie;
 };
 
+// What was received, to be shown: a document in the encoding that it declares, anything else as UTF-8 or Windows-1250.
+QString TekstXML(QByteArrayView bajty);
+
 // A compiled XSLT template. It reads and writes no files, so it can neither import nor include others.
 class TSzablonXSL : public TLiczony {
 public:

@@ -111,10 +111,12 @@ bool TDokumentXML::WczytajZeStringu(const QByteArray& tresc, bool czyWyswietlacI
     }
     QByteArray xml = tresc;
     if (FDokXML->Wczytaj(xml) || (UsunZakazaneEncjeXML(xml) && FDokXML->Wczytaj(xml))) return true;
-    constexpr qsizetype najdluzszy = 500;
-    if (czyWyswietlacInfo)
-        PokazBladWczytania(PolskiAnsiNaString(xml.size() > najdluzszy ? xml.first(najdluzszy) + "..." : xml),
-            FDokXML->BladParsowania());
+    if (czyWyswietlacInfo) {
+        constexpr qsizetype najdluzszy = 500;
+        const QString tekst = TekstXML(xml);
+        PokazBladWczytania(
+            tekst.size() > najdluzszy ? tekst.first(najdluzszy) + u"..."_s : tekst, FDokXML->BladParsowania());
+    }
     return false;
 }
 

@@ -1,6 +1,7 @@
 #include "base/core/code_pages.h"
 #include "customs/messages/xml/xml_document.h"
 #include "testing/station.h"
+#include <QElapsedTimer>
 
 class TDokumentyXML : public TStanowisko {
 protected:
@@ -41,6 +42,23 @@ TEST_F(TDokumentyXML, TekstJestOczyszczanyIDekodowany) {
     EXPECT_EQ(Komunikaty[0], u"Brak zawartości pliku XML do wczytania."_s);
     EXPECT_TRUE(Komunikaty[1].startsWith(
         u"Podczas wczytywania pliku: \r"_s + QString(500, u'x') + u"...\rwystąpił następujący błąd:\r"_s));
+}
+
+// Such texts come with any letter, and must not hold the program.
+TEST_F(TDokumentyXML, WrogiCzytaSieNieDluzejNizDobry) {
+    const auto czas = [&](const QByteArray& xml, bool dobry) {
+        QElapsedTimer zegar;
+        zegar.start();
+        EXPECT_EQ(Dokument->WczytajZeStringu(xml), dobry) << xml.first(20).data();
+        return zegar.nsecsElapsed();
+    };
+    constexpr int ile = 60'000;
+    QByteArray atrybuty;
+    for (int nr = 0; nr < ile; ++nr)
+        atrybuty += " a" + QByteArray::number(nr) + "='>'";
+    const qint64 wzor = czas("<a><!-- a='" + "<b c=''"_ba.repeated(ile) + "--></a>", true);
+    EXPECT_LT(czas("<a><!--" + "--a"_ba.repeated(ile) + "--></a>", false), wzor * 50);
+    EXPECT_LT(czas("<a" + atrybuty + "/>", false), wzor * 50);
 }
 
 TEST_F(TDokumentyXML, ZbudowanyZapisujeSieWZadanejPostaci) {

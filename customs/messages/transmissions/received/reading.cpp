@@ -198,6 +198,7 @@ static void ZakonczOdczyt(TWysylka& wysylka) {
 }
 
 bool TWysylka::RozpakujInne(quint8 system) {
+    ZerujDanePol({nrWyznaczonyStatus1, nrWyznaczonyStatus2});  // of an earlier attempt
     const bool list = LubPusty(WysylkaWSLubNic()).TypPliku() == tpwEmail
         || LiczbaWTablicy(TypDocelowy(), {komZC291DoOdbioru, komZC299DoOdbioru});
     if (Operacja() == otOdbierzEmail && list && OdczytajList(*this)) return true;

@@ -187,6 +187,22 @@ TEST_F(TOdbior, DokumentInnegoProgramuWKazdymKodowaniu) {
     }
 }
 
+TEST_F(TOdbior, StatusyPoprzedniejProbyZnikajaAZDokumentuZostaja) {
+    const std::pair<QByteArray, QStringView> przypadki[] = {
+        {"<CLNZ><Z/></CLNZ>", u"WyznaczonyStatus1=0|WyznaczonyStatus2=256"},
+        {"<IE599><P><WynikKontroli Kod='B1'/></P></IE599>", u"WyznaczonyStatus1=70|WyznaczonyStatus2=0"},
+    };
+    for (const auto& [tresc, pola] : przypadki) {
+        const auto wysylka = Odebrana(tresc);
+        wysylka->WpiszDane({u"WyznaczonyStatus1", u"WyznaczonyStatus2"}, {1, 1});
+        ASSERT_TRUE(wysylka->RozpakujInne());
+        wysylka->PrzypiszStatusTransmisji(true, false);
+        wysylka->WyznaczStatus1();
+        wysylka->WyznaczStatus2();
+        SprawdzPola(*wysylka, pola);
+    }
+}
+
 TEST_F(TOdbior, WrogiDokumentKonczySieBledemWLogu) {
     Zapisz(Katalog + u"tajny"_s, "TAJEMNICA");
     const std::pair<QByteArray, QStringView> przypadki[] = {
