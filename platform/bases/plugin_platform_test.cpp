@@ -191,6 +191,25 @@ TEST_F(Platforma, NieczytelnyTekstWracaJakPrzyszedlChybaZeUstawionoNowy) {
     }
 }
 
+// The settings cannot be read at the greeting, and can at the end of work.
+TEST_F(Platforma, UstawieniaKtorychHostNiePodalZostajaUNiego) {
+    QString sortowanie, okna;
+    const auto tekst = [](QString& gdzie) -> TWlascicielTekstu {
+        return {[&gdzie] { return u'!' + gdzie; }, [&gdzie](const QString& nowy) { gdzie = nowy; }};
+    };
+    UstawWlascicielaTekstu(tuKonfigLGSorting, tekst(sortowanie));
+    UstawWlascicielaTekstu(tuKonfigQVForm, tekst(okna));
+    Powitanie();
+    for (const QString& nazwa : {u"Gridow"_s, u"LGSorting"_s, u"QVForm"_s})
+        Host.UstawParametr(u"PróbaKonfig"_s + nazwa, u"a=1"_s);
+    okna = u"b=2"_s;
+    const QString zapis = Koniec();
+    EXPECT_FALSE(zapis.contains(u"ZapiszParametr.PróbaKonfigGridow"));
+    EXPECT_FALSE(zapis.contains(u"ZapiszParametr.PróbaKonfigLGSorting"));
+    EXPECT_TRUE(zapis.contains(u"ZapiszParametr.PróbaKonfigQVForm !b=2\n"));
+    EXPECT_EQ(zapis.count(u"ZapiszParametr"), 8);
+}
+
 TEST_F(Platforma, UstawieniaPoprzedniegoUzytkownikaNieTrafiajaDoNastepnego) {
     const auto wita = [&](const QString& kto) {
         Host.UstawParametr(u"KontekstUzyt.Uzytkownik"_s, kto);

@@ -14,9 +14,10 @@ constexpr std::array<QStringView, tuKonfigVirtualTrees + 1> Przyrostki = {u"Konf
 struct TTekst {
     TWlascicielTekstu Wlasciciel;
     QString Odczytany;
-    std::optional<QString> ZamiastNieczytelnego;  // what the owner had in its place
+    std::optional<QString> ZamiastOdczytanego;  // what the owner had when it got none, or none that it could read
 
     QString DoZapisu() const;
+    bool NicNieUstawiono() const;
 };
 
 auto& Teksty() {
@@ -28,23 +29,27 @@ auto& Teksty() {
 QString TTekst::DoZapisu() const {
     if (!Wlasciciel.Daj) return Odczytany;
     const QString biezacy = Wlasciciel.Daj();
-    return biezacy == ZamiastNieczytelnego ? Odczytany : biezacy;
+    return !Odczytany.isEmpty() && biezacy == ZamiastOdczytanego ? Odczytany : biezacy;
+}
+
+bool TTekst::NicNieUstawiono() const {
+    return Odczytany.isEmpty() && (!Wlasciciel.Daj || Wlasciciel.Daj() == ZamiastOdczytanego);
 }
 
 // The looks of a window are not worth a plug-in that does not open, so a damaged text is only logged.
 void PrzekazWlascicielowi(TTekst& tekst, QStringView nazwa) {
     const TWlascicielTekstu& wlasciciel = tekst.Wlasciciel;
-    tekst.ZamiastNieczytelnego.reset();
+    tekst.ZamiastOdczytanego.reset();
     if (!wlasciciel.Ustaw) return;
     bool czytelny = false;
     WykonajMimoBledow(nazwa, [&] {
         wlasciciel.Ustaw(tekst.Odczytany);
-        czytelny = tekst.Odczytany.isEmpty() || !wlasciciel.Daj || !wlasciciel.Daj().isEmpty();
+        czytelny = !tekst.Odczytany.isEmpty() && (!wlasciciel.Daj || !wlasciciel.Daj().isEmpty());
     });
     if (czytelny) return;
     WykonajMimoBledow(nazwa, [&] {
         wlasciciel.Ustaw({});  // or the settings of the user before would stay
-        if (wlasciciel.Daj) tekst.ZamiastNieczytelnego = wlasciciel.Daj();
+        if (wlasciciel.Daj) tekst.ZamiastOdczytanego = wlasciciel.Daj();
     });
 }
 
@@ -64,12 +69,15 @@ void WczytajTekstyUstawien(IKonfigProgramu& konfig, const QString& produkt) {
     }
 }
 
+// A host that does not answer looks like one that has no settings. One that has them by now only failed to answer then.
 void ZapiszTekstyUstawien(IKonfigProgramu& konfig, const QString& produkt) {
     for (std::size_t nr = 0; nr < Przyrostki.size(); ++nr) {
         WykonajMimoBledow(Przyrostki[nr], [&] {
-            const QString tresc = Teksty()[nr].DoZapisu();
-            konfig.ZapiszParametr(
-                produkt + Przyrostki[nr].toString(), nr == tuUstawQVKontrolki ? PrzytnijTekst(tresc) : tresc);
+            const TTekst& tekst = Teksty()[nr];
+            const QString klucz = produkt + Przyrostki[nr].toString();
+            if (tekst.NicNieUstawiono() && !konfig.OdczytajParametr(klucz).isEmpty()) return;
+            const QString tresc = tekst.DoZapisu();
+            konfig.ZapiszParametr(klucz, nr == tuUstawQVKontrolki ? PrzytnijTekst(tresc) : tresc);
         });
     }
 }

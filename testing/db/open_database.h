@@ -5,6 +5,7 @@
 #include "db/login/mssql_options.h"
 #include "db/sessions/database_pool.h"
 #include "services/db_schema.h"
+#include "services/ole_thread.h"
 #include "testing/station.h"
 
 class TSchemaTestowa : public TdtmQVDBSchema {
@@ -47,6 +48,13 @@ inline QString WierszeBazy(IQVDatabase& baza, const QString& sql, TWartosciSQL w
     return wiersze.join(u';');
 }
 
+// As between the start and the end of the program: no thread of a pool is the first or the last one that needs OLE.
+struct TOLEProgramu {
+    TOLEProgramu() { InicjujOLE(); }
+    ~TOLEProgramu() { ZwolnijOLE(); }
+    Q_DISABLE_COPY(TOLEProgramu)
+};
+
 class TTestOtwartejBazy : public TStanowisko {
 protected:
     explicit TTestOtwartejBazy(const TOtoczenieBaz& otoczenie = {})
@@ -58,6 +66,7 @@ protected:
     }
     QString Wiersze(const QString& sql, TWartosciSQL wartosci = {}) const { return WierszeBazy(*Baza, sql, wartosci); }
 
+    const TOLEProgramu OLE;
     const QString PlikBazy = Katalog + u"dane.db"_s;
     const std::unique_ptr<TOpcjeLogowMSSQL> Opcje = OpcjeBazyWbudowanej(PlikBazy);
     TRef<IQVDatabasePoolEx> Pula;

@@ -62,6 +62,7 @@ protected:
         return testing::AssertionFailure() << Log().toStdString();
     }
 
+    const TOLEProgramu OLE;
     const QString Plik = Katalog + u"dane.db"_s;
     const std::unique_ptr<TOpcjeLogowMSSQL> Opcje = OpcjeBazyWbudowanej(Plik);
     TDostawcaPodsluchiwany Dostawca;

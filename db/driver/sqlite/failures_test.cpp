@@ -202,6 +202,32 @@ TEST_F(AwarieSQLite, NaTabeleBlokadKtoraInnyProcesWlasnieZatwierdzaSieCzeka) {
     EXPECT_EQ(Blad(u"select * from QVBlokady"), -1);
 }
 
+// The other one commits the catalogue before each of the statements that a select takes, and the table never.
+TEST_F(AwarieSQLite, TabelaBlokadJestCalaAlboJejNieMa) {
+    const QString nazwij = u"UPDATE qv$tabele SET klucz='%2' WHERE klucz='%1'"_s;
+    const QString ukryj = nazwij.arg(u"qvblokady"_s, u"x"_s), pokaz = nazwij.arg(u"x"_s, u"qvblokady"_s);
+    TUchwytSQLite katalog(Plik), tabela(PlikBlokad);
+    katalog.Wykonaj(ukryj);
+    tabela.Wykonaj(u"DROP TABLE QVBlokady; PRAGMA user_version=0"_s);
+    TBazaSQLite baza(Plik, Plik, 0);
+    tabela.Wykonaj(u"BEGIN IMMEDIATE"_s);
+
+    std::pair<int, std::function<void()>> przed;
+    const auto odlicz = [](unsigned, void* czego, void*, void*) {
+        auto& [zostalo, krok] = *static_cast<decltype(przed)*>(czego);
+        if (--zostalo == 0) krok();
+        return 0;
+    };
+    sqlite3_trace_v2(baza.Uchwyt.Baza(), SQLITE_TRACE_STMT, odlicz, &przed);
+    std::set<int> bledy;
+    for (int nr = 1; przed.first <= 0; ++nr) {
+        katalog.Wykonaj(ukryj);
+        przed = {nr, [&] { katalog.Wykonaj(pokaz); }};
+        bledy.insert(NumerBledu([&] { TPartiaSQLite(baza, u"select * from QVBlokady"_s).Otworz({}); }));
+    }
+    EXPECT_EQ(bledy, (std::set{208, 1222}));
+}
+
 TEST_F(AwariePraw, KopieTylkoDoOdczytuMoznaCzytac) {
     Sesja.reset();
     ASSERT_TRUE(QFile::remove(PlikBlokad) && QFile::setPermissions(Plik, QFile::ReadOwner));

@@ -79,21 +79,29 @@ private:
         }
     }
 
-    // Another process that makes the table of locks commits the catalogue first, and the table a moment later.
-    void DoczekajTabeliBlokad() {
+    // Another process that changes the table of locks commits the catalogue first, and the table a moment later. The
+    // look at the table counts only while the catalogue is held as the translation will read it.
+    std::unique_ptr<TKatalogPrzekladu> OtworzKatalog() {
+        constexpr int NajwiecejProb = 5;  // a difference that stays is nobody's unfinished change
         const auto jejNazwa = [](const TLeksem& leksem) { return leksem.Jest(NazwaTabeliBlokad); };
-        if (std::ranges::any_of(FTekst.Leksemy, jejNazwa) && !FBaza.Katalog.TabelaBlokadAktualna())
+        const bool zBlokadami = std::ranges::any_of(FTekst.Leksemy, jejNazwa);
+        for (int proba = 1;; ++proba) {
+            auto katalog = std::make_unique<TKatalogPrzekladu>(FBaza.Uchwyt, FZNumeremWiersza);
+            if (!zBlokadami) return katalog;
+            katalog->Otworz();
+            if (FBaza.Katalog.TabelaBlokadAktualna() || proba == NajwiecejProb) return katalog;
+            katalog.reset();  // who reads a file cannot wait for its writer
             FBaza.Transakcja.Zapisz(pbBlokad, [this] { FBaza.Katalog.ZajmijPlikBlokad(); });
+        }
     }
 
     void Przeloz() {
-        DoczekajTabeliBlokad();
-        TKatalogPrzekladu katalog(FBaza.Uchwyt, FZNumeremWiersza);
-        const TPrzeklad przeklad = Przetlumacz(FTekst.Leksemy, FTekst.NazwyParametrow, FTypy, katalog);
+        const auto katalog = OtworzKatalog();
+        const TPrzeklad przeklad = Przetlumacz(FTekst.Leksemy, FTekst.NazwyParametrow, FTypy, *katalog);
         FKolumny.assign(przeklad.Kolumny.begin(), przeklad.Kolumny.end());
         FZapisuje = przeklad.Zapisuje;
         if (FZapisuje) {
-            FTabela = katalog.Zapisywana(przeklad.Tabela);
+            FTabela = katalog->Zapisywana(przeklad.Tabela);
             FPlik = FTabela.Plik();
             FMaTozsamosc = FTabela.MaTozsamosc();
         }

@@ -32,11 +32,15 @@ void PokazEdytorZapytanObiektowych(TListaBazowa& lista, const QString& tytul, IG
     const std::pair<QString, TStringList*> teksty[] = {{u"HistoriaObjQuery_"_s + klasa, &okno.FHistoriaObjQuery},
         {u"RepozytoriumObjQuery_"_s + klasa, &okno.FRepozytoriumObjQuery}};
     const auto konfig = okno.DajInterfejs<IKonfigProgramu>();
-    for (const auto& [klucz, linie] : teksty)
+    QStringList odczytane;
+    for (const auto& [klucz, linie] : teksty) {
         if (konfig) linie->SetText(konfig->OdczytajParametr(klucz));
+        odczytane.append(linie->Text());
+    }
     okno.ShowModal();
-    for (const auto& [klucz, linie] : teksty)
-        if (konfig) konfig->ZapiszParametr(klucz, linie->Text());
+    // A host that did not answer may have queries all the same: what nobody has changed stays as it is there.
+    for (int nr = 0; const auto& [klucz, linie] : teksty)
+        if (linie->Text() != odczytane[nr++] && konfig) konfig->ZapiszParametr(klucz, linie->Text());
 }
 
 // False after an error, which has been shown behind `wstep`.

@@ -133,6 +133,16 @@ TEST_F(EdytorZapytan, HistoriaZostajeWKonfiguracjiTakzeZBlednymZapytaniem) {
     EXPECT_EQ(TrescBledu([&] { PokazEdytorZapytanObiektowych(Lista, {}, nullptr); }), u"Empty object list!");
 }
 
+TEST_F(EdytorZapytan, RepozytoriumKtoregoHostNiePodalZostajeUNiego) {
+    QString& zapisane = Host.Parametry[u"RepozytoriumObjQuery_TDostawaProbna"_s];
+    WEdytorze([&] {
+        zapisane = u"A=select Numer\r\n"_s;  // it answers again
+        Wykonaj(u"select Numer"_s);
+    });
+    EXPECT_EQ(zapisane, u"A=select Numer\r\n");
+    EXPECT_EQ(Host.Parametry[u"HistoriaObjQuery_TDostawaProbna"_s], u"select Numer\r\n");
+}
+
 TEST_F(EdytorZapytan, RepozytoriumPamietaWykonujeIUsuwa) {
     QString& zapisane = Host.Parametry[u"RepozytoriumObjQuery_TDostawaProbna"_s];
     zapisane = u"uszkodzona linia"_s;

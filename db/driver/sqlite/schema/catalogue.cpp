@@ -147,8 +147,12 @@ void TKatalogSQLite::SprawdzNowaNazwe(const QString& nazwa) {
 TKatalogPrzekladu::TKatalogPrzekladu(TUchwytSQLite& uchwyt, bool zNumeremWiersza)
     : FUchwyt(uchwyt), FZNumeremWiersza(zNumeremWiersza) {}
 
-std::optional<TOpisTabeli> TKatalogPrzekladu::OpiszTabele(const QString& nazwa) {
+void TKatalogPrzekladu::Otworz() {
     if (!FOtwartyOdczyt) FOtwartyOdczyt.emplace(FUchwyt, u"SELECT 1 FROM main.sqlite_schema"_s).Krok();
+}
+
+std::optional<TOpisTabeli> TKatalogPrzekladu::OpiszTabele(const QString& nazwa) {
+    Otworz();
     auto tabela = TKatalogSQLite(FUchwyt).Tabela(nazwa);
     if (!tabela) return TKatalogSQLite(FUchwyt).ObcaTabela(nazwa);
     TOpisTabeli opis = tabela->Opis();

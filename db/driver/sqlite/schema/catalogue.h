@@ -37,7 +37,7 @@ private:
     TUchwytSQLite& FUchwyt;
 };
 
-// The catalogue for one translation. While it lives the connection sees one state of the file, so that the statement
+// The catalogue for one translation. From its opening the connection sees one state of the file, so that the statement
 // is prepared for the very tables that it was translated for.
 class TKatalogPrzekladu : public TKatalogTabel {
 public:
@@ -46,6 +46,7 @@ public:
     // With `zNumeremWiersza` each table has that column too.
     TKatalogPrzekladu(TUchwytSQLite& uchwyt, bool zNumeremWiersza);
 
+    void Otworz();  // else the first table does it
     std::optional<TOpisTabeli> OpiszTabele(const QString& nazwa) override;
     const TDefinicjaTabeli& Zapisywana(const QString& nazwaSQLite) const;  // an error for one of another program
 
