@@ -40,13 +40,14 @@ bench:
 	cmake --build --preset release --target bench
 	for program in build/release/bench/*_bench; do $$program || exit 1; done
 
-# Pictures of all controls and windows, at 100% and at 200%, in build/debug/gallery/.
+# Pictures of all controls and windows, at 100%, at 200% and on a dark desktop, in build/debug/gallery/.
 gallery: export TEST_QPA_PLATFORM = offscreen:configfile=testing/gallery/screen.json
 gallery:
 	tools/install.sh
 	$(CONFIGURE) debug
 	cmake --build --preset debug --target gallery
-	for program in build/debug/testing/gallery_*; do $$program && QT_SCALE_FACTOR=2 $$program || exit 1; done
+	for program in build/debug/testing/gallery_*; do \
+	    $$program && QT_SCALE_FACTOR=2 $$program && TEST_DARK_DESKTOP=1 $$program || exit 1; done
 
 # The form of the files, the direction of their includes, and what a second compiler finds in them.
 check:

@@ -67,6 +67,29 @@ TEST_F(TablicaZorvan, PojedynczeWpisy) {
     EXPECT_TRUE(Log().contains(u"Zorvan: Ręcznie usunięto wpis: drugi") && !Log().contains(u"trzeci"));
 }
 
+TEST_F(TablicaZorvan, WieleWpisowJakPoJednym) {
+    for (int nr = 0; nr < 2; ++nr) {
+        Dodaj(Now());
+        Dodaj(Now(), u"opis"_s);
+        Dodaj(Now(), QString(RozmiarOpisuZorvan, u'x'));
+    }
+    const auto opisy = [&](const std::string& zakres) {
+        return Wiersze(("select Opis, Przetw_Cz1 is null, Przetw_Cz2 is null from Zorvan where Id_Zorvan " + zakres
+            + " order by Id_Zorvan")
+                           .c_str());
+    };
+    for (const int id : {1, 2, 3})
+        Uslugi()->UstawPrzetrminowawny(id);
+    Uslugi()->UstawPrzetrminowawny({4, 5, 6});
+    EXPECT_EQ(opisy("> 3"), opisy("< 4"));
+    Uslugi()->UstawDoPrzetworzenia({4, 5});
+    EXPECT_EQ(opisy("in (4,5)"), u"NULL,1,1;NULL,1,1");
+    EXPECT_FALSE(Uslugi()->UsunWgId({1, 2, 7}, {u"a"_s, u"b"_s, u"c"_s}));  // the last is not there
+    EXPECT_TRUE(Uslugi()->UsunWgId({1, 2}, {u"pierwszy"_s, u"drugi"_s}));
+    EXPECT_EQ(Wiersze("select Id_Zorvan from Zorvan order by Id_Zorvan"), u"3;4;5;6");
+    EXPECT_EQ(Log().count(u"Ręcznie usunięto wpis"), 2);
+}
+
 TEST_F(TablicaZorvan, WierszeWidokuWgFiltra) {
     Zwolnij(*ZwolnionySAD(u"C"_s, u"3171"_s, 2));
     Dodaj(DniTemu(10), u"opis"_s, Now());

@@ -52,6 +52,42 @@ bool TBazaZorvan::UsunWgId(int idZorvan) {
     return WykonajSQL(u"DELETE FROM Zorvan WHERE Id_Zorvan = :0"_s, {idZorvan}) > 0;
 }
 
+// ---- Many records
+
+// SQL that puts the text :0 before a description. One that no longer fits would fail the statement for all rows.
+QString TBazaZorvan::OpisZeZnacznikiem(const QString& opis) {
+    const TRef<ISQLWgBazy> sql = DajSQLWgBazy();
+    return sql->SubString(u":0 "_s + sql->ZlaczTekst() + u' ' + opis, 1, RozmiarOpisuZorvan);
+}
+
+int TBazaZorvan::WykonajNaWpisach(
+    const QString& sql, TWartosciSQL wartosci, const std::vector<int>& wpisy, TPolaczenieLubNic transakcja) {
+    QStringList klucze;
+    for (const int id : wpisy)
+        klucze += QString::number(id);
+    return Baza().ExecSQLInList(
+        sql + u" WHERE"_s, wartosci, BezLimituCzasu, transakcja, WpisowNaRaz, klucze, u"Id_Zorvan"_s);
+}
+
+void TBazaZorvan::UstawPrzetrminowawny(const std::vector<int>& wpisy) {
+    const TDateTime teraz = DajBiezacyCzas();
+    WykonajNaWpisach(Format(u"UPDATE Zorvan SET Opis = %s, Przetw_Cz1 = :1, Przetw_Cz2 = :2",
+                         {OpisZeZnacznikiem(u"COALESCE(Opis, '')"_s)}),
+        {Format(u"(%s) ", {OpisPrzeterminowanego}), teraz, teraz}, wpisy);
+}
+
+void TBazaZorvan::UstawDoPrzetworzenia(const std::vector<int>& wpisy) {
+    WykonajNaWpisach(u"UPDATE Zorvan SET Opis = NULL, Przetw_Cz1 = NULL, Przetw_Cz2 = NULL"_s, {}, wpisy);
+}
+
+bool TBazaZorvan::UsunWgId(const std::vector<int>& wpisy) {
+    TTransakcja transakcja = NowyPoziom();
+    if (WykonajNaWpisach(u"DELETE FROM Zorvan"_s, {}, wpisy, transakcja.Polaczenie()) != std::ssize(wpisy))
+        return false;
+    transakcja.Commit();
+    return true;
+}
+
 // ---- Old records
 
 int TBazaZorvan::UstawPrzeterminowane() {
@@ -64,10 +100,7 @@ int TBazaZorvan::UstawPrzeterminowane() {
             {znacznik, teraz, teraz, granica});
     };
     const QString znacznik = Format(u"(%s)", {OpisPrzeterminowanego});
-    // One description that no longer fits would fail the statement for all rows, every day.
-    const TRef<ISQLWgBazy> sql = DajSQLWgBazy();
-    const QString dopisany = sql->SubString(u":0 "_s + sql->ZlaczTekst() + u" Opis"_s, 1, RozmiarOpisuZorvan);
-    const int zOpisem = oznacz(dopisany, znacznik + u' ', u"is not null");
+    const int zOpisem = oznacz(OpisZeZnacznikiem(u"Opis"_s), znacznik + u' ', u"is not null");
     return zOpisem + oznacz(u":0"_s, znacznik, u"is null");
 }
 

@@ -8,6 +8,7 @@ class TZorvankniecieSADSklad;
 
 constexpr int DniDoPrzeterminowania = 21;  // that the other applications have to take a record over
 constexpr int MiesiecyDoUsuniecia = 24;
+constexpr int WpisowNaRaz = 500;  // in one statement
 
 class IBazaZorvan : public virtual IQVKontekst {
 public:
@@ -20,6 +21,11 @@ public:
     virtual void ZapiszDaneZamkniecia(const TZorvankniecieSADSklad& zamkniecie) = 0;
     virtual void DajSADyWchodzaceDoUzup(int idSADuUzup, TSADGuidTypIDLista& lista) = 0;  // from the host's own tables
     virtual bool UsunWgId(int idZorvan) = 0;
+
+    // Many records with one statement, each as above. All of them or, after an error, none.
+    virtual void UstawPrzetrminowawny(const std::vector<int>& wpisy) = 0;
+    virtual void UstawDoPrzetworzenia(const std::vector<int>& wpisy) = 0;
+    virtual bool UsunWgId(const std::vector<int>& wpisy) = 0;  // false, and all stay: some are not there any more
 };
 
 class TBazaZorvan : public TQVKontekst, public IBazaZorvan {
@@ -33,6 +39,9 @@ public:
     void ZapiszDaneZamkniecia(const TZorvankniecieSADSklad& zamkniecie) override;
     void DajSADyWchodzaceDoUzup(int idSADuUzup, TSADGuidTypIDLista& lista) override;
     bool UsunWgId(int idZorvan) override;
+    void UstawPrzetrminowawny(const std::vector<int>& wpisy) override;
+    void UstawDoPrzetworzenia(const std::vector<int>& wpisy) override;
+    bool UsunWgId(const std::vector<int>& wpisy) override;
 
 protected:
     QString IdentKontekstu() const override { return u"Zorvan"_s; }
@@ -42,4 +51,9 @@ protected:
     void PoUtworzeniuMetaDok(TQVMetaDok& metaDok) override;
     TRef<IQVDataSetRO> OtworzZbiorWczytaj(IGenZapytSQL& zapytanie, TOpcje opcje) override;
     void WczytajDokZWidoku(TObiekt& obiekt, IQVDataSetRO& zbior, IGenZapytSQL& zapytanie, TOpcje opcje) override;
+
+private:
+    QString OpisZeZnacznikiem(const QString& opis);
+    int WykonajNaWpisach(
+        const QString& sql, TWartosciSQL wartosci, const std::vector<int>& wpisy, TPolaczenieLubNic transakcja = {});
 };

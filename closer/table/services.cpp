@@ -12,9 +12,19 @@ void TUslugiZorvan::DajSADyWchodzaceDoUzup(int idSADuUzup, TSADGuidTypIDLista& l
     Baza().DajSADyWchodzaceDoUzup(idSADuUzup, lista);
 }
 
+static void ZapiszReczneUsuniecie(const QString& daneWyswietl) {
+    DopiszDoLogu(u"Zorvan: Ręcznie usunięto wpis: "_s + daneWyswietl);
+}
+
 bool TUslugiZorvan::UsunWgId(int idZorvan, const QString& daneWyswietl) {
     if (!Baza().UsunWgId(idZorvan)) return false;
-    DopiszDoLogu(u"Zorvan: Ręcznie usunięto wpis: "_s + daneWyswietl);
+    ZapiszReczneUsuniecie(daneWyswietl);
+    return true;
+}
+
+bool TUslugiZorvan::UsunWgId(const std::vector<int>& wpisy, const QStringList& daneWyswietl) {
+    if (!Baza().UsunWgId(wpisy)) return false;
+    std::ranges::for_each(daneWyswietl, ZapiszReczneUsuniecie);
     return true;
 }
 

@@ -18,6 +18,11 @@ public:
 
     virtual bool UsunWgId(int idZorvan, const QString& daneWyswietl) = 0;  // the log keeps that text
     virtual void WyswietlWpisy() = 0;  // without a display the user is told that there is no window
+
+    // Many records at once, as in IBazaZorvan.
+    virtual void UstawPrzetrminowawny(const std::vector<int>& wpisy) = 0;
+    virtual void UstawDoPrzetworzenia(const std::vector<int>& wpisy) = 0;
+    virtual bool UsunWgId(const std::vector<int>& wpisy, const QStringList& daneWyswietl) = 0;
 };
 
 class TUslugiZorvan : public TQVUslugi, public IUslugiZorvan {
@@ -32,6 +37,9 @@ public:
     void DajSADyWchodzaceDoUzup(int idSADuUzup, TSADGuidTypIDLista& lista) override;
     bool UsunWgId(int idZorvan, const QString& daneWyswietl) override;
     void WyswietlWpisy() override;
+    void UstawPrzetrminowawny(const std::vector<int>& wpisy) override { Baza().UstawPrzetrminowawny(wpisy); }
+    void UstawDoPrzetworzenia(const std::vector<int>& wpisy) override { Baza().UstawDoPrzetworzenia(wpisy); }
+    bool UsunWgId(const std::vector<int>& wpisy, const QStringList& daneWyswietl) override;
 
 protected:
     TOpisInterfejsu InterfejsOperacji() const override { return OpisInterfejsu<IBazaZorvan>; }

@@ -1,4 +1,5 @@
 #include "closer/windows/records_window.h"
+#include "base/core/user_port.h"
 #include "base/text/numbers.h"
 #include "base/text/text_queries.h"
 #include "closer/table/services.h"
@@ -7,13 +8,12 @@
 #include "gui/filters/date_filter.h"
 #include "gui/filters/edit_filter.h"
 #include "gui/kit/application.h"
-#include "gui/kit/cursor.h"
 #include "gui/kit/dialogs.h"
 #include "gui/reports/info_window.h"
 
 constexpr int LimitWpisow = 200;
 constexpr int DlugoscSzukanegoTekstu = 30;
-constexpr QSize RozmiarOknaWpisow{1280, 560};
+constexpr QSize RozmiarOknaWpisow{1480, 560};
 
 // ---- The frame
 
@@ -21,11 +21,12 @@ TfraZorvan::TfraZorvan()
     : TfraWidokZFiltrami(u"fraZorvan"_s), aPokaz(DodajAkcje(u"aPokaz"_s, u"Pokaż obiekt wpisu"_s, [this] { Pokaz(); })),
       aPrzeterminowany(DodajAkcje(u"aPrzeterminowany"_s, u"Ustaw jako przeterminowany"_s,
           [this] {
-              Ustaw(&IUslugiZorvan::UstawPrzetrminowawny, u"Czy ustawić jako przeterminowane wszystkie %d pozycj%s?");
+              Ustaw(&IUslugiZorvan::UstawPrzetrminowawny, &IUslugiZorvan::UstawPrzetrminowawny,
+                  u"Czy ustawić jako przeterminowane wszystkie %d pozycj%s?");
           })),
       aDoPrzetworzenia(DodajAkcje(u"aDoPrzetworzenia"_s, u"Do ponownego przetworzenia"_s,
           [this] {
-              Ustaw(&IUslugiZorvan::UstawDoPrzetworzenia,
+              Ustaw(&IUslugiZorvan::UstawDoPrzetworzenia, &IUslugiZorvan::UstawDoPrzetworzenia,
                   u"Czy ustawić do ponownego przetwotzenia wszystkie %d pozycj%s?");
           })),
       aUsun(DodajAkcje(u"aUsun"_s, u"Usuń wpis"_s, [this] { Usun(); })) {
@@ -41,19 +42,24 @@ TfraZorvan::TfraZorvan()
 void TfraZorvan::DodajKolumny() {
     auto& kolumny = lgrDokumenty->Columns();
     kolumny.Add(u"Id"_s, u"IdZorvan"_s, 55);
-    kolumny.Add(u"Dane wpisu"_s, u"DaneWyswietl"_s, 310);
+    kolumny.Add(u"Dane wpisu"_s, u"DaneWyswietl"_s, 430);
     kolumny.Add(u"Data wpisu"_s, u"DataDodaniaWpisu"_s, 125);
     kolumny.Add(u"Proc. cz.1"_s, u"ProcCz1"_s, 65);
     kolumny.Add(u"Proc. cz.2"_s, u"ProcCz2"_s, 65);
     kolumny.Add(u"Przetw. cz.1"_s, u"PrzetwCz1"_s, 125);
     kolumny.Add(u"Przetw. cz.2"_s, u"PrzetwCz2"_s, 125);
-    kolumny.Add(u"Ident. cz.1"_s, u"IdentCz1"_s, 85);
-    kolumny.Add(u"Ident. cz.2"_s, u"IdentCz2"_s, 85);
+    kolumny.Add(u"Ident. cz.1"_s, u"IdentCz1"_s, 130);
+    kolumny.Add(u"Ident. cz.2"_s, u"IdentCz2"_s, 130);
     kolumny.Add(u"Sad uzup."_s, u"CzySadUzup"_s, 65).SetMask(u"?Nie;Tak;"_s);
     kolumny.Add(u"Opis"_s, u"Opis"_s, 110);
     lgrDokumenty->SetLGOptions(lgColumnsOnOff | lgAutoConfig | lgSortingOnOff | lgInternalSorting | lgRowSelecting
         | lgStoreSorting | lgGroupingOnOff);
     lgrDokumenty->SetGroupBarVisible(true);
+    lgrDokumenty->OnCanAggregateCol = [this](QWidget&, int indeksKol, TQVLGSummaryTypes& dozwolone) {
+        TQVLGColumn& kolumna = lgrDokumenty->Columns()[indeksKol];
+        const bool bezSensu = kolumna.FieldName() == u"IdZorvan" || kolumna.FieldName() == u"CzySadUzup";
+        dozwolone = bezSensu ? TQVLGSummaryTypes{suNone} : lgrDokumenty->WyznaczDostepneAgregaty(kolumna);
+    };
 }
 
 void TfraZorvan::DodajFiltry() {
@@ -154,14 +160,41 @@ void TfraZorvan::Pokaz() {
         u"Wpis Zorvan"_s, JestPusty(wpis.Opis()) ? wpis.Dane() : wpis.Dane() + u"\r\rOPIS:\r"_s + wpis.Opis());
 }
 
-void TfraZorvan::Ustaw(void (IUslugiZorvan::*operacja)(int), QStringView pytanieOWiele) {
+// Takes them in portions, between which the user may stop. `naWielu` does a whole portion, or fails and has done
+// nothing. Then its records are done one by one: those before the one that fails keep their change.
+template<class TWpisy, class TNaWielu, class TNaWpisie>
+static void WykonajNaWpisach(const QString& opis, const TWpisy& wpisy, TNaWielu naWielu, TNaWpisie naWpisie) {
+    PortUzytkownika().PrzetworzKomunikaty();  // the answered question leaves the screen
+    TPostep postep(opis);
+    const int ile = int(wpisy.size());
+    for (int od = 0; od < ile && !postep.Przerwano(); od += WpisowNaRaz) {
+        std::vector<int> klucze;
+        QStringList teksty;
+        const std::span porcja(wpisy.data() + od, std::min(WpisowNaRaz, ile - od));
+        for (const auto& wpis : porcja) {
+            klucze.push_back(wpis.Id);
+            teksty += wpis.DaneWyswietl;
+        }
+        bool zrobione = false;
+        try {
+            zrobione = porcja.size() > 1 && naWielu(klucze, teksty);
+        } catch (const Exception&) {  // comes again with its record
+        }
+        if (!zrobione) std::ranges::for_each(porcja, naWpisie);
+        postep.Krok(od + std::ssize(porcja), ile);
+    }
+}
+
+void TfraZorvan::Ustaw(TNaWpisie operacja, TNaWielu naWielu, QStringView pytanieOWiele) {
     const std::vector<TWpis> wpisy = Wybrane();
     if (wpisy.size() > 1 && !Potwierdzono(OPozycjach(pytanieOWiele, wpisy.size()))) return;
-    const TZKursorem klepsydra;
+    const int biezacy = FIdZorvan;
     const auto uslugi = UslugiZorvan();
-    for (const TWpis& wpis : wpisy)
-        (*uslugi.*operacja)(wpis.Id);
-    OdswiezWgId(FIdZorvan);
+    WykonajNaWpisach(
+        u"Trwa zmiana wpisów..."_s, wpisy,
+        [&](const std::vector<int>& klucze, const QStringList&) { return (*uslugi.*naWielu)(klucze), true; },
+        [&](const TWpis& wpis) { (*uslugi.*operacja)(wpis.Id); });
+    OdswiezWgId(biezacy);
 }
 
 void TfraZorvan::Usun() {
@@ -169,10 +202,11 @@ void TfraZorvan::Usun() {
     if (!Potwierdzono(wpisy.size() > 1 ? OPozycjach(u"Czy na pewno usunąć wszystkie %d pozycj%s?", wpisy.size())
                                        : u"Czy na pewno usunąć bieżący wpis?"_s))
         return;
-    const TZKursorem klepsydra;
     const auto uslugi = UslugiZorvan();
-    for (const TWpis& wpis : wpisy)
-        uslugi->UsunWgId(wpis.Id, wpis.DaneWyswietl);
+    WykonajNaWpisach(
+        u"Trwa usuwanie wpisów..."_s, wpisy,
+        [&](const std::vector<int>& klucze, const QStringList& teksty) { return uslugi->UsunWgId(klucze, teksty); },
+        [&](const TWpis& wpis) { uslugi->UsunWgId(wpis.Id, wpis.DaneWyswietl); });
     OdswiezWgId(BrakIdWidoku);
 }
 

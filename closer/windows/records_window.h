@@ -37,7 +37,9 @@ private:
     std::vector<TWpis> Wybrane() const;  // two or more selected rows, or else the current one
 
     void Pokaz();
-    void Ustaw(void (IUslugiZorvan::*operacja)(int), QStringView pytanieOWiele);
+    using TNaWpisie = void (IUslugiZorvan::*)(int);
+    using TNaWielu = void (IUslugiZorvan::*)(const std::vector<int>&);
+    void Ustaw(TNaWpisie operacja, TNaWielu naWielu, QStringView pytanieOWiele);
     void Usun();
 
     QAction* const aPokaz;

@@ -87,7 +87,10 @@ protected:
         return tresc;
     }
 
+    bool PrzerwanoPostep() override { return PytanDoPrzerwania-- == 0; }
+
     std::function<void()> GdyPytanie;
+    int PytanDoPrzerwania = -1;
 };
 
 TEST_F(OknaZamykacza, WpisOdZwolnieniaDoUsuniecia) {
@@ -239,6 +242,38 @@ TEST_F(OknaZamykacza, PoleceniaDlaWieluWpisow) {
         EXPECT_EQ(Pokazane(), u"2"_s);
     });
     EXPECT_EQ(Log().count(u"Ręcznie usunięto wpis"), 5);
+}
+
+TEST_F(OknaZamykacza, PoleceniaDlaTysiecyWpisowMoznaPrzerwac) {
+    ZwolnijWywozy(u"A");
+    for (int podwojen = 0; podwojen < 9; ++podwojen)
+        Baza()->ExecSQL(u"INSERT INTO Zorvan (Dane, DataDodaniaWpisu) SELECT Dane, DataDodaniaWpisu FROM Zorvan"_s);
+    WWidoku([&](TfrmWidokZorvan&) {
+        Grid->OnPokazWszystkie(*Grid);
+        Zegar.Przesun(TfraWidokBazowa::OpoznienieMs);
+        ASSERT_EQ(Grid->IleRekordow(), 512);
+        Grid->ZaznaczWszystkie();
+        PytanDoPrzerwania = 1;
+        WybierzIOdpowiedz(u"Ustaw jako przeterminowany"_s, mrYes);
+        EXPECT_EQ(Wiersze("select count(*), min(Id_Zorvan) from Zorvan where Przetw_Cz1 is not null"), u"500,13"_s);
+        Grid->ZaznaczWszystkie();
+        WybierzIOdpowiedz(u"Usuń wpis"_s, mrYes);
+    });
+    EXPECT_EQ(Wiersze("select count(*) from Zorvan not indexed"), u"0"_s);
+    EXPECT_EQ(Log().count(u"Ręcznie usunięto wpis: A-0"), 512);
+}
+
+TEST_F(OknaZamykacza, BladJednegoWpisuZostawiaZmienionePrzedNim) {
+    ZwolnijWywozy(u"ABCD");
+    WWidoku([&](TfrmWidokZorvan&) {
+        Wiersze("create trigger Odmowa before update on Zorvan when old.Id_Zorvan = 2 "
+                "begin select raise(abort, 'no'); end");
+        Grid->ZaznaczWszystkie();
+        WybierzIOdpowiedz(u"Ustaw jako przeterminowany"_s, mrYes);
+        EXPECT_EQ(Bledy.size(), 1);
+        Bledy.clear();
+        EXPECT_EQ(Przeterminowane(), u"3;4"_s);
+    });
 }
 
 TEST_F(OknaZamykacza, UsuwaWpisOKtoryPytano) {

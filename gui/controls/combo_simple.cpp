@@ -1,5 +1,6 @@
 // The combo box in the style csSimple: an edit without a button, and under it a list that is always open.
 #include "gui/controls/combo.h"
+#include "gui/kit/window_palette.h"
 #include <QListView>
 #include <QStyleOptionComboBox>
 #include <QStylePainter>
@@ -23,7 +24,8 @@ void TQVComboBox::UstawStalaListe(bool jest) {
     FStalaLista->setSelectionMode(QAbstractItemView::NoSelection);
     FStalaLista->setEditTriggers(QAbstractItemView::NoEditTriggers);
     FStalaLista->setHorizontalScrollBarPolicy(Qt::ScrollBarAlwaysOff);
-    QPalette paleta;  // only the edit shows that a value is required
+    QPalette paleta = PaletaOkien();  // only the edit shows that a value is required
+    paleta.setResolveMask(0);
     for (const QPalette::ColorGroup stan : {QPalette::Active, QPalette::Inactive}) {
         for (const QPalette::ColorRole rola : {QPalette::Base, QPalette::Button})
             paleta.setColor(stan, rola, paleta.color(stan, rola));

@@ -19,13 +19,14 @@ public:
         QStyleOptionViewItem opcje = podane;
         initStyleOption(&opcje, pozycja);
         const bool wybrana = opcje.state & QStyle::State_Selected, czynna = opcje.state & QStyle::State_Enabled;
-        const auto* wybor = qobject_cast<const QAbstractProxyModel*>(pozycja.model());
+        const auto* posrednik = qobject_cast<const QAbstractProxyModel*>(pozycja.model());
         const TKanwa::TPozyczenie pozyczenie(FKanwa, *malarz);
         FKanwa.Font = opcje.font;
-        FKanwa.Pedzel = wybrana ? QColor(clHighlight) : opcje.palette.color(QPalette::Base);
+        const QColor wybor = czynna ? clHighlight : clBtnShadow;
+        FKanwa.Pedzel = wybrana ? wybor : opcje.palette.color(QPalette::Base);
         FKanwa.KolorTekstu = wybrana ? QColor(clHighlightText) : opcje.palette.color(QPalette::Text);
         try {
-            FRysuj(FKanwa, (wybor ? wybor->mapToSource(pozycja) : pozycja).row(), opcje.rect,
+            FRysuj(FKanwa, (posrednik ? posrednik->mapToSource(pozycja) : pozycja).row(), opcje.rect,
                 (wybrana ? odSelected : 0) | (czynna ? 0 : odDisabled)
                     | (opcje.state & QStyle::State_HasFocus ? odFocused : 0));
         } catch (const std::exception& blad) {

@@ -2,21 +2,21 @@
 #include "gui/controls/validation/field_checks.h"
 #include "gui/kit/any_control.h"
 #include "gui/kit/gui_services.h"
-#include <QApplication>
+#include "gui/kit/window_palette.h"
 #include <QScopedValueRollback>
 
-TColor DajKolorTla(const QWidget& w) { return TColor::Z(w.palette().color(QPalette::Active, QPalette::Base)); }
+TColor DajKolorTla(const QWidget& w) { return KolorZPalety(w, QPalette::Base); }
 
 void UstawKolorTla(QWidget& w, TColor kolor) {
     QPalette paleta = w.palette();
     const auto ustaw = [&](QPalette::ColorRole rola) {
         paleta.setColor(rola, kolor);
         if (QColor(kolor) == QColor(clWindow))  // a plain control that is disabled still has to look it
-            paleta.setColor(QPalette::Disabled, rola, QApplication::palette(&w).color(QPalette::Disabled, rola));
+            paleta.setColor(QPalette::Disabled, rola, PaletaOkien().color(QPalette::Disabled, rola));
     };
     ustaw(QPalette::Base);
     if (w.inherits("QComboBox")) ustaw(QPalette::Button);  // one that cannot be edited is drawn as a button
-    if (paleta != w.palette()) w.setPalette(paleta);
+    ZmienPalete(w, paleta);
 }
 
 void UstawCzytelnySzary(QWidget& w) {

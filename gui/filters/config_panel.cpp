@@ -110,8 +110,13 @@ void TQVPanelFiltrowKonfig::UtworzPrzyciski() {
             FbutFiltruj->fontMetrics().horizontalAdvance(EtykietaPrzycisku()) + MarginesNapisu, FWysokoscPrzycisku);
     }
     if (FButKonfig) FButKonfig->resize(SzerKonfig, FWysokoscPrzycisku);
-    if (FbutFiltruj && FButKonfig) setTabOrder(FbutFiltruj, FButKonfig);
     Realign();
+}
+
+QList<QWidget*> TQVPanelFiltrowKonfig::Przyciski() const {
+    QList<QWidget*> przyciski{FbutFiltruj, FButKonfig};
+    przyciski.removeAll(nullptr);
+    return przyciski;
 }
 
 QSize TQVPanelFiltrowKonfig::Zarezerwowane() const {

@@ -92,6 +92,7 @@ protected:
     bool MoznaZmienicFiltr(TfraFiltr* nadawca) override;
     QSize Zarezerwowane() const override;
     void PoRozmieszczeniu() override;
+    QList<QWidget*> Przyciski() const override;
 
 private:
     bool SzybkiWylaczony() const;

@@ -103,6 +103,16 @@ TEST_F(PanelFiltrow, UstawienieProgramuWylaczaSzybkiFiltr) {
     EXPECT_EQ(TOknoFiltrow(opFiltrSzybki).Panel->TypFiltra(), tfSzybki);
 }
 
+TEST_F(PanelFiltrow, TabDochodziDoPrzyciskowZaFiltrami) {
+    TOknoFiltrow okno(Wszystko);
+    okno.Panel->SetTypFiltra(tfReczny);
+    okno.Panel->InicjujPanel(TProbnyFiltr::KlasaStat(), true);
+    PokazAktywne(okno);
+    okno.edPonizej->setFocus();
+    const QString droga = DrogaTab(u"butKonfigFiltr"_s);
+    EXPECT_TRUE(droga.startsWith(u"cmbWgOkresu,") && droga.endsWith(u",butFiltrujPanFiltr,butKonfigFiltr")) << droga;
+}
+
 TEST_F(PanelFiltrow, RecznaZmianaCzekaNaPrzyciskLubEnter) {
     TOknoFiltrow okno(Wszystko);
     okno.Panel->SetTypFiltra(tfReczny);

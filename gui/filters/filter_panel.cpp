@@ -129,16 +129,20 @@ void TQVPanelFiltrow::PoRozmieszczeniu() {
 
 void TQVPanelFiltrow::UstawTabulatoryILinki() {
     QWidget* poprzednia = nullptr;
+    const auto nastepna = [&](QWidget* kontrolka) {
+        if (poprzednia) setTabOrder(poprzednia, kontrolka);
+        poprzednia = kontrolka;
+    };
     for (const TfraFiltr* filtr : WidoczneWKolejnosci()) {
         for (QWidget* kontrolka : filtr->findChildren<QWidget*>()) {
             if (!(kontrolka->focusPolicy() & Qt::TabFocus) || kontrolka->focusProxy()) continue;
-            if (kontrolka->window() != window()) continue;  // the list of a combo box
-            if (poprzednia) setTabOrder(poprzednia, kontrolka);
-            poprzednia = kontrolka;
+            if (kontrolka->window() == window()) nastepna(kontrolka);  // else it is the list of a combo box
         }
         if (UstawLinki && isVisible() && filtr->DajGlownaKontrolke())
             WyznaczSasiadowKontrolek(*filtr->DajGlownaKontrolke(), /*globalnie=*/true);
     }
+    for (QWidget* przycisk : Przyciski())
+        nastepna(przycisk);
 }
 
 // ---- The values

@@ -51,6 +51,7 @@ protected:
     virtual bool MoznaZmienicFiltr(TfraFiltr* /*nadawca*/) { return true; }
     QList<TfraFiltr*> Filtry(bool tylkoWidoczne) const;  // in the order in which they were added
     QList<TfraFiltr*> WidoczneWKolejnosci() const;
+    virtual QList<QWidget*> Przyciski() const { return {}; }  // they apply the filters, so Tab reaches them last
     static QStringList NazwyZLinii(const QString& linie);
 
     void PodlaczKontrolke(QWidget& kontrolka) override;

@@ -5,7 +5,8 @@
 #include "gui/kit/layout.h"
 
 TOknoWybierzKol::TOknoWybierzKol(const QString& naglowek, bool wytlusc, bool cosMusiByc)
-    : TQVForm(u"OknoWybierzKol"_s, {}), fraWybElem(new TRamkaWybierzElem(u"fraWybElem"_s)), FCosMusiByc(cosMusiByc) {
+    : TQVForm(u"OknoWybierzKol"_s, u" "_s), fraWybElem(new TRamkaWybierzElem(u"fraWybElem"_s)),
+      FCosMusiByc(cosMusiByc) {
     auto* labInfo = Nowa<TQVLabel>(u"labInfo"_s, u"wytłuszczeniem zaznaczono obecne kolumny grupujące"_s);
     auto* butOk = Nowa<TQVButton>(u"butOk"_s, u"&Ok"_s);
     TQVButton* butAnuluj = Zamykajacy(u"butAnuluj"_s, u"Anuluj"_s, mrCancel);

@@ -49,6 +49,12 @@ TEST_F(WyborElementow, KlawiszeIPrzyciskiPrzenosza) {
     EXPECT_EQ(Zmiany, 4);
 }
 
+TEST_F(WyborElementow, TabDochodziDoSzukania) {
+    Ramka.fraWybrane->lbxLista->setFocus();
+    EXPECT_EQ(DrogaTab(u"lbxLista"_s), u"edSzukaj,cbxFiltruj,lbxLista");
+    EXPECT_TRUE(Ramka.fraDostepne->lbxLista->hasFocus());
+}
+
 TEST_F(WyborElementow, MyszPrzeciagaIKlika) {
     Przeciagnij(Ramka, Pozycja(Ramka.fraDostepne, 2), Pozycja(Ramka.fraWybrane, 1));
     EXPECT_EQ(Stan(), u"Numer,Masa,Data,Kwota / Kraj,Łącznie,Uwagi");

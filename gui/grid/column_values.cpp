@@ -32,10 +32,14 @@ TVariant TQVLGColumn::GetCountForObj(const TObiektBazowy& obiekt) const {
     return lista ? TVariant(lista->GetIleObiektow()) : TVariant();
 }
 
+TObiektBazowy::TMiejscePola TQVLGColumn::ZnajdzPole(const TObiektBazowy& obiekt) const {
+    return OnZnajdzPole ? OnZnajdzPole(obiekt) : obiekt.ZnajdzPole(FFieldName);
+}
+
 TPole* TQVLGColumn::PoleObiektu(const TObiektBazowy* obiekt) {
     if (!obiekt || Jako<TSpecElemDispListy>(obiekt)) return nullptr;
     switch (CheckFieldType(&obiekt->Klasa())) {
-    case ftVolatile: return obiekt->ZnajdzPole(FFieldName).PoleLubNic();
+    case ftVolatile: return ZnajdzPole(*obiekt).PoleLubNic();
     case ftNormal:
     case TQVFieldType::ftWideString: return PoleZWartoscia(*obiekt, FFieldID);
     default: return nullptr;
@@ -53,7 +57,7 @@ QString TQVLGColumn::GetTextForObj(const TObiektBazowy* obiekt, int lp) {
     case ftRowNumber: return GetTextForLp(lp);
     case ftCount: return GetCountForObj(*obiekt).JakoTekst();
     case ftVolatile: {
-        const auto [wlasciciel, nrPola] = obiekt->ZnajdzPole(FFieldName);
+        const auto [wlasciciel, nrPola] = ZnajdzPole(*obiekt);
         if (wlasciciel) return nrPola >= 0 ? TekstPola(*wlasciciel, nrPola, FMask) : wlasciciel->WartWgMaski(FMask);
         const TVariant wartosc = obiekt->GetVariantowoWgSciezki(FFieldName);
         return FMask.isEmpty() ? wartosc.JakoTekst() : FormatujVariant(FMask, wartosc);

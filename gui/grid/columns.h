@@ -59,6 +59,8 @@ public:
     bool Editable = false;
     bool HiddenByGrouping = false;  // it is shown again when it stops grouping
     TZdarzenie<bool(TQVLGColumn&, int wiersz, TObiektBazowy* obiekt)> OnIsEditable;
+    // For values that don't stand in the objects of the rows: where that of a row is.
+    TZdarzenie<TObiektBazowy::TMiejscePola(const TObiektBazowy& obiekt)> OnZnajdzPole;
 
     TQVListGrid* Grid() const;
     int Index() const { return FIndex; }  // in the collection; the display position is the grid's FindCol of it
@@ -106,9 +108,10 @@ public:
     // ---- Values. Reading creates nothing in the object.
     QString GetTextForLp(int lp) const;
     QString GetTextForObj(const TObiektBazowy* obiekt, int lp);
-    QString GetTextForObjWide(const TObiektBazowy* obiekt, int lp);  // without the mask
-    TVariant GetCountForObj(const TObiektBazowy& obiekt) const;      // empty when the field is no list
-    TPole* PoleObiektu(const TObiektBazowy* obiekt);                 // none without a value
+    QString GetTextForObjWide(const TObiektBazowy* obiekt, int lp);             // without the mask
+    TVariant GetCountForObj(const TObiektBazowy& obiekt) const;                 // empty when the field is no list
+    TPole* PoleObiektu(const TObiektBazowy* obiekt);                            // none without a value
+    TObiektBazowy::TMiejscePola ZnajdzPole(const TObiektBazowy& obiekt) const;  // by the path
 
     // -1, 0 or 1. The second asks the grid's OnCompareFields first and minds the direction.
     int DefCompareFields(const TObiektBazowy& a, const TObiektBazowy& b);

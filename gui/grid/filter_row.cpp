@@ -60,6 +60,15 @@ void TQVListGridFilter::PoZmianieListy(QWidget&) {
     WypelnijKolumny();
 }
 
+// What is searched are the visible columns.
+void TQVListGridFilter::PoWlaczeniuKolumny(QWidget&, int) {
+    WypelnijKolumny();
+    if (JestPusty(FSearchedText)) return;
+    const TPoleRefObiektu biezacy(FListGrid->CurListItem());
+    Szukaj();
+    if (biezacy.Wartosc()) FListGrid->SetCurListItem(biezacy.Wartosc());
+}
+
 // ---- The column that is searched.
 
 static bool MozeBycTekstem(const TQVLGColumn& kolumna, const TKlasa* klasaWierszy) {

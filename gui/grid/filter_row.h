@@ -91,7 +91,7 @@ private:
     void Podepnij();
     void Odepnij();
     void PoZmianieListy(QWidget&);
-    void PoWlaczeniuKolumny(QWidget&, int) { WypelnijKolumny(); }
+    void PoWlaczeniuKolumny(QWidget&, int);
     void PoWyborzeKolumn(QWidget&, TStringList&, TStringList&, bool, bool&) { WypelnijKolumny(); }
     void RysujTekst(
         QWidget&, int indeksKol, int wiersz, const QRect& r, TCellState stan, QPoint poz, const QString& tresc);

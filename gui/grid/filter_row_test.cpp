@@ -1,6 +1,8 @@
+#include "gui/controls/button.h"
 #include "gui/controls/companions.h"
 #include "gui/forms/form.h"
 #include "gui/grid/filter_row.h"
+#include "gui/kit/layout.h"
 #include "testing/grid/user_test.h"
 
 namespace {
@@ -69,6 +71,30 @@ TEST_F(WierszFiltra, SzukaWWidocznychLubWWybranejKolumnie) {
     EXPECT_EQ(pozycje(), u"(wszystkie widoczne),Odbiorca");
     Filtr.SetSearchedText(u"pl"_s);
     EXPECT_EQ(Teksty(), u"");
+}
+
+TEST_F(WierszFiltra, PokazanaLubUkrytaKolumnaZmieniaWynik) {
+    Filtr.SetSearchedText(u"de"_s);
+    EXPECT_EQ(Teksty(), u"Cedr,Sosna");
+    Grid.SetRow(2);
+    Kolumna(kolKraj).SetVisible(false);
+    EXPECT_EQ(Teksty(), u"");
+    Kolumna(kolKraj).SetVisible(true);
+    EXPECT_EQ(Teksty(), u"Cedr,Sosna");
+    Grid.SetRow(2);
+    Kolumna(kolOdbiorca).SetVisible(false);
+    EXPECT_EQ(Grid.Row(), 2);
+}
+
+TEST_F(WierszFiltra, TabIdzieOdLewejDoPrawej) {
+    TQVForm okno(u"frmProba"_s, {});
+    auto *przed = Nowa<TQVButton>(u"przed"_s), *za = Nowa<TQVButton>(u"za"_s);
+    auto* filtr = Nowa<TQVListGridFilter>(u"lgfProba"_s);
+    filtr->SetOptions(lgfColumnChoice | lgfAnywhere | lgfFilter);
+    okno.setLayout(::Kolumna({przed, filtr, za}));
+    PokazAktywne(okno);
+    przed->setFocus();
+    EXPECT_EQ(DrogaTab(u"za"_s), u"SearchPhrase,PrzyciskAkcji,SearchColumns,AnywhereOption,FilterOption,za");
 }
 
 TEST_F(WierszFiltra, ZnaczyFrazeIPrzezywaSwojGrid) {

@@ -138,7 +138,7 @@ private:
             FMaPole = (FTyp == ftNormal || FTyp == TQVFieldType::ftWideString) && Jako<TObiekt>(&obiekt);
         }
         if (FTyp == ftVolatile) {
-            FMiejsce = obiekt.ZnajdzPole(FKolumna.FieldName());
+            FMiejsce = FKolumna.ZnajdzPole(obiekt);
         } else {
             FMiejsce = {FMaPole ? &obiekt : nullptr, FKolumna.FieldID()};
         }

@@ -3,8 +3,8 @@
 #include "gui/kit/control.h"
 #include "gui/kit/control_interfaces.h"
 #include "gui/kit/modal_result.h"
+#include "gui/kit/window_palette.h"
 #include <QAbstractButton>
-#include <QApplication>
 #include <QComboBox>
 #include <QDialog>
 #include <QLineEdit>
@@ -163,20 +163,17 @@ static QList<QPalette::ColorRole> RoleTekstu(const QWidget& w) {
     return {w.inherits("QPushButton") ? QPalette::ButtonText : QPalette::WindowText};
 }
 
-TColor DajKolorTekstu(const QWidget& w) {
-    return TColor::Z(w.palette().color(QPalette::Active, RoleTekstu(w).first()));
-}
+TColor DajKolorTekstu(const QWidget& w) { return KolorZPalety(w, RoleTekstu(w).first()); }
 
 void UstawKolorTekstu(QWidget& w, TColor kolor) {
     QPalette paleta = w.palette();
     for (const QPalette::ColorRole rola : RoleTekstu(w)) {
-        const QColor nowy =
-            kolor == clDefault ? QApplication::palette(&w).color(QPalette::Active, rola) : QColor(kolor);
+        const QColor nowy = kolor == clDefault ? PaletaOkien().color(QPalette::Active, rola) : QColor(kolor);
         paleta.setColor(QPalette::Active, rola, nowy);
         paleta.setColor(QPalette::Inactive, rola, nowy);
         if (JestLista(w)) paleta.setColor(QPalette::Disabled, rola, nowy);  // view mode disables it, yet it is read
     }
-    if (paleta != w.palette()) w.setPalette(paleta);
+    ZmienPalete(w, paleta);
 }
 
 void PrzeniesDoRodzica(QWidget& w, QWidget& rodzic) {

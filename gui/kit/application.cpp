@@ -3,6 +3,7 @@
 #include "base/records/error_reporting.h"
 #include "base/system/process.h"
 #include "gui/kit/screen_events.h"
+#include "gui/kit/window_palette.h"
 #include <QApplication>
 #include <QEvent>
 #include <QLibraryInfo>
@@ -61,6 +62,7 @@ bool ZapewnijAplikacje() {
     if (!JestAplikacjaOkien()) return false;
     SpolszczQt();
     SledzEkran();
+    PilnujPalety();
     if (GdyJestAplikacja) GdyJestAplikacja();
     return true;
 }

@@ -7,6 +7,7 @@
 #include "gui/kit/desktop.h"
 #include "gui/kit/layout.h"
 #include "gui/kit/owner_window.h"
+#include "gui/kit/window_palette.h"
 #include "services/work_mode.h"
 #include <QApplication>
 #include <QCheckBox>
@@ -77,6 +78,7 @@ static int PokazZwykleOkno(const QString& tekst, TMsgDlgType typ, TMsgDlgButtons
     CzekajNaZwolnienieEnter();
     const auto poZamknieciu = qScopeGuard(CzekajNaZwolnienieEnter);
     PrzypnijDoWlasciciela(okno);
+    UstawPaleteOkna(okno);
     okno.exec();
     const QVariant wynik = okno.clickedButton() ? okno.clickedButton()->property("ModalResult") : QVariant();
     return wynik.isValid() ? wynik.toInt() : mrCancel;
@@ -129,9 +131,12 @@ std::optional<QString> PokazOknoTekstu(const QString& tytul, const QString& pyta
     okno.setWindowTitle(tytul);
     okno.setLabelText(ZKoncamiLiniiQt(pytanie));
     okno.setTextValue(propozycja);
+    constexpr int PrzyciskiRamki = 160;  // beside the title
+    okno.setMinimumWidth(okno.fontMetrics().horizontalAdvance(tytul) + PrzyciskiRamki);
     for (QLabel* napis : okno.findChildren<QLabel*>())
         napis->setTextFormat(Qt::PlainText);
     PrzypnijDoWlasciciela(okno);
+    UstawPaleteOkna(okno);
     return okno.exec() == QDialog::Accepted ? std::optional(okno.textValue()) : std::nullopt;
 }
 
@@ -197,6 +202,7 @@ int PokazDialogZadania(const QString& naglowek, const QString& tytul, const QStr
     QObject::connect(anuluj, &QPushButton::clicked, &okno, &QDialog::reject);
 
     PrzypnijDoWlasciciela(okno);
+    UstawPaleteOkna(okno);
     const int wynik = okno.exec();
     if (wynik == mrNone) return mrCancel;
     weryfikacja = chbWeryfikacja->isChecked();

@@ -13,7 +13,6 @@
 #include "gui/kit/popup_menu.h"
 #include "gui/reports/info_report.h"
 #include <QFile>
-#include <QStyle>
 
 bool PokazOknoInfo(const QString& naglowek, const QString& tekst, const QString& pytanie, bool tylkoInfo) {
     return PokazOknoInfoPelne(naglowek, pytanie, tekst, tylkoInfo, {});
@@ -112,8 +111,8 @@ bool TfrmInfo::Pokaz(const QString& naglowek, const QString& pytanie, bool tylko
         butAnuluj->setText(u"&Ok"_s);
     }
     (tylkoInfo ? butAnuluj : butOk)->setFocus();
-    ImgObrazek->setPixmap(
-        style()->standardIcon(tylkoInfo ? QStyle::SP_MessageBoxInformation : QStyle::SP_MessageBoxQuestion).pixmap(32));
+    constexpr int rozmiarIkony = 32;
+    ImgObrazek->setPixmap(Ikona(tylkoInfo ? u"forms/informacja"_s : u"forms/pytanie"_s).pixmap(rozmiarIkony));
     memNaglowek->setPlainText(ZKoncamiLiniiQt(naglowek));
     constexpr int wysokoscWiersza = 13, marginesy = 10;
     memNaglowek->setFixedHeight(std::clamp(memNaglowek->blockCount(), 3, 20) * wysokoscWiersza + marginesy);

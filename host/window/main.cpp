@@ -1,6 +1,7 @@
 // The stand-in for the host application with a main window: the plug-in as its users meet it.
 #include "host/window/main_window.h"
 #include <QApplication>
+#include <QMessageBox>
 #include <iostream>
 
 int main(int ile, char** argumenty) {
@@ -27,6 +28,10 @@ int main(int ile, char** argumenty) {
         return EXIT_SUCCESS;
     } catch (const std::exception& blad) {
         std::cerr << "FAILED: " << blad.what() << "\n";
+        QMessageBox okno(QMessageBox::Critical, QString::fromUtf8("Moduł nie rozpoczął pracy"),
+            QString::fromUtf8(blad.what()), QMessageBox::Ok);
+        okno.setTextFormat(Qt::PlainText);
+        okno.exec();
         return EXIT_FAILURE;
     }
 }

@@ -11,7 +11,7 @@ TEST_F(Galeria, Zamykacz) {
         const auto wykonaj = [&](const QString& akcja) { okno.findChild<QAction*>(akcja)->trigger(); };
         okno.fraZorvan->OdswiezWgId(1);
         wykonaj(u"aPrzeterminowany"_s);
-        okno.resize(1280, 380);
+        okno.resize(1480, 380);
         Zdjecie(okno, u"closer_view"_s);
         WOknieOtwartymPrzez([&] { wykonaj(u"aPokaz"_s); },
             [](QWidget& wpis) {

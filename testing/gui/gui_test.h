@@ -22,6 +22,9 @@ void PokazAktywne(QWidget& okno);  // shows it and waits until it has the keyboa
 void Klawisz(Qt::Key klawisz, Qt::KeyboardModifiers mod = {});  // to the open list or menu, else the active window
 void Pisz(QStringView tekst);                                   // letter by letter, Polish ones too
 
+// The names of the controls that Tab reaches one after the other, up to this one.
+QString DrogaTab(const QString& doKontrolki);
+
 // Through the window, as the mouse does. Without a point: the middle of the control.
 void Kliknij(
     QWidget& w, QPoint punkt = {-1, -1}, Qt::MouseButton przycisk = Qt::LeftButton, Qt::KeyboardModifiers mod = {});
@@ -32,7 +35,7 @@ void Kolko(QWidget& w, int zabki, Qt::KeyboardModifiers mod = {});  // above 0: 
 // Runs inside the next window that is shown modally. If the action leaves it open, the test fails and it is closed.
 void WOknieModalnym(std::function<void(QWidget&)> akcja);
 
-// Saves gallery/<nazwa>.png in the build folder. The widget is shown for it.
+// Saves gallery/<nazwa>.png in the build folder, or <nazwa>@2x.png and <nazwa>_dark.png. The widget is shown for it.
 void Zdjecie(QWidget& w, const QString& nazwa);
 
 // Gives Pulpit() its events back at the end of a scope in which a test replaces some.

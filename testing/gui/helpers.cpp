@@ -30,6 +30,16 @@ void Pisz(QStringView tekst) {
     }
 }
 
+QString DrogaTab(const QString& doKontrolki) {
+    constexpr int Najdluzsza = 20;
+    QStringList nazwy;
+    while (nazwy.size() < Najdluzsza && !nazwy.endsWith(doKontrolki)) {
+        Klawisz(Qt::Key_Tab);
+        nazwy += QApplication::focusWidget() ? QApplication::focusWidget()->objectName() : QString();
+    }
+    return nazwy.join(u',');
+}
+
 static QPoint WOknie(const QWidget& w, QPoint punkt) {
     return w.mapTo(w.window(), punkt == QPoint(-1, -1) ? w.rect().center() : punkt);
 }
@@ -75,5 +85,8 @@ void Zdjecie(QWidget& w, const QString& nazwa) {
     QApplication::processEvents();
     const QString katalog = QApplication::applicationDirPath() + u"/../gallery/"_s;
     QDir().mkpath(katalog);
-    EXPECT_TRUE(w.grab().save(katalog + nazwa + (w.devicePixelRatio() > 1 ? u"@2x.png"_s : u".png"_s)));
+    const QString odmiana = qEnvironmentVariableIsSet("TEST_DARK_DESKTOP") ? u"_dark"_s
+        : w.devicePixelRatio() > 1                                         ? u"@2x"_s
+                                                                           : QString();
+    EXPECT_TRUE(w.grab().save(katalog + nazwa + odmiana + u".png"_s));
 }

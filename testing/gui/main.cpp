@@ -2,11 +2,20 @@
 #include "gui/kit/application.h"
 #include "resources/resources.h"
 #include <QApplication>
+#include <QPalette>
 #include <gtest/gtest.h>
 
 // The font library keeps its tables until the process ends.
 extern "C" Q_DECL_EXPORT const char* __lsan_default_suppressions() { return "leak:libfontconfig\n"; }
 extern "C" Q_DECL_EXPORT const char* __lsan_default_options() { return "print_suppressions=0"; }
+
+static QPalette CiemnyPulpit() {
+    QPalette paleta(QColor(0x35, 0x35, 0x35));
+    for (const QPalette::ColorRole rola : {QPalette::WindowText, QPalette::Text, QPalette::ButtonText})
+        paleta.setColor(rola, Qt::white);
+    paleta.setColor(QPalette::Base, QColor(0x23, 0x23, 0x23));
+    return paleta;
+}
 
 int main(int argc, char** argv) {
     testing::InitGoogleTest(&argc, argv);
@@ -19,6 +28,7 @@ int main(int argc, char** argv) {
         });
     const QApplication aplikacja(argc, argv);
     QApplication::setStyle(QStringLiteral("Fusion"));
+    if (qEnvironmentVariableIsSet("TEST_DARK_DESKTOP")) QApplication::setPalette(CiemnyPulpit());
     QApplication::setQuitOnLastWindowClosed(false);
     ZapewnijAplikacje();
     RejestrujZasoby();

@@ -17,6 +17,7 @@ namespace {
 // The list is wide enough for "ostatni kwartał" in the fonts that stand in for ours.
 constexpr int SzerListy = 125, SzerObslugi = 165, SzerGodziny = 69, WysokoscRamki = 36;
 constexpr int OstatniaSekunda = 59;
+constexpr int SprawdzajDzienCoMs = 60'000;
 
 template<class T> T* NaRodzicu(QWidget* rodzic, const QString& nazwa, const QString& tekst = {}) {
     auto* kontrolka = Nowa<T>(nazwa, tekst);
@@ -111,6 +112,8 @@ TQVZakresDaty::TQVZakresDaty(const QString& nazwa, QWidget* rodzic)
     SetEtykieta(u"Wg okresu:"_s);
     WypelnijListe();
     Sprawdz();
+    FZmianaDnia.OnTimer = Metoda<&TQVZakresDaty::Sprawdz>(this);
+    FZmianaDnia.Start(SprawdzajDzienCoMs);
 }
 
 TQVZakresDaty::~TQVZakresDaty() { BeforeDestruction(); }
@@ -204,6 +207,11 @@ qint16 TQVZakresDaty::DajOkresDlaKonf(qint16 okresWg) const {
     return uzytkownika || (okresWg >= owOstTydzien && okresWg <= owDzisiaj) ? okresWg : DomyslnyOkres();
 }
 
+int TQVZakresDaty::IleOkresow(int nr) const {
+    const bool uzytkownika = OkresPozycji(nr) < 0;
+    return uzytkownika ? TryStrToInt(cmbWgOkresu->itemText(nr).section(u' ', 0, 0)).value_or(1) : 1;
+}
+
 // Only selects. The user's periods of one unit share their kind, so the selected one of them stays.
 bool TQVZakresDaty::ZaznaczOkres(qint16 okres) {
     int nr = cmbWgOkresu->ItemIndex();
@@ -212,6 +220,15 @@ bool TQVZakresDaty::ZaznaczOkres(qint16 okres) {
     cmbWgOkresu->UstawItemIndex(FOstIndex = nr);
     FOkresWg.SetWybrany(okres);
     return true;
+}
+
+// The kind that is stored does not tell "1 ost. miesiąc" from "3 ost. miesiące". The dates do.
+void TQVZakresDaty::ZaznaczOkresWgDat(qint16 okres, TDateTime od, TDateTime doDnia) {
+    for (int nr = 0; okres < 0 && Jest(od) && Jest(doDnia) && nr < cmbWgOkresu->count(); ++nr) {
+        if (OkresPozycji(nr) != okres || CofnijDateOOkresy(IleOkresow(nr), okres, doDnia.Data()) != od.Data()) continue;
+        cmbWgOkresu->UstawItemIndex(FOstIndex = nr);
+        return;
+    }
 }
 
 void TQVZakresDaty::SetWybranyOkres(qint16 okres) {
@@ -228,11 +245,12 @@ void TQVZakresDaty::cmbWgOkresuChange() {
         return okres == owSeparator ? Sprawdz() : KonfigurujListe();
     }
     if (okres == owWszystko) {
-        FOd = FDo = {};
-    } else if (okres != owWgZakresuDat) {
-        const int ile = okres < 0 ? TryStrToInt(cmbWgOkresu->currentText().section(u' ', 0, 0)).value_or(1) : 1;
-        FDo = Now().Data();
-        FOd = CofnijDateOOkresy(ile, okres, FDo);
+        UstalDni({}, {});
+    } else if (okres == owWgZakresuDat) {
+        UstalDni(Od(), Do());
+    } else {
+        FRuchomy = {IleOkresow(cmbWgOkresu->ItemIndex()), okres};
+        if (okres < 0) ZapamietajDaty();
     }
     FOstIndex = cmbWgOkresu->ItemIndex();
     FOkresWg.SetWybrany(okres);
@@ -256,54 +274,77 @@ void TQVZakresDaty::cmbWgOkresuDropDown() {
 
 // ---- The dates
 
+TDateTime TQVZakresDaty::Do() const { return FRuchomy ? Now().Data() : FDo; }
+TDateTime TQVZakresDaty::Od() const {
+    return FRuchomy ? CofnijDateOOkresy(FRuchomy->Ile, FRuchomy->Okres, Now().Data()) : FOd;
+}
+
+void TQVZakresDaty::UstalDni(TDateTime od, TDateTime doDnia) {
+    FRuchomy.reset();
+    FOd = Jest(od) ? od.Data() : TDateTime();
+    FDo = Jest(doDnia) ? doDnia.Data() : TDateTime();
+}
+
 std::optional<TDateTime> TQVZakresDaty::Godzina(const TWyborGodziny& wybor) const {
     return FWyborGodzin ? wybor.Godzina() : std::nullopt;
 }
 
 TDateTime TQVZakresDaty::DataOd() const {
-    return Jest(FOd) ? FOd.OGodzinie(Godzina(*dtGodzOd).value_or(TDateTime())) : TDateTime();
+    const TDateTime od = Od();
+    return Jest(od) ? od.OGodzinie(Godzina(*dtGodzOd).value_or(TDateTime())) : TDateTime();
 }
 
 TDateTime TQVZakresDaty::DataDo() const {
-    if (!Jest(FDo)) return {};
+    const TDateTime doDnia = Do();
+    if (!Jest(doDnia)) return {};
     const TCzesciCzasu czas = DecodeTime(Godzina(*dtGodzDo).value_or(EncodeTime(23, 59, 0)));
-    return FDo.OGodzinie(EncodeTime(czas.Godzina, czas.Minuta, OstatniaSekunda));
+    return doDnia.OGodzinie(EncodeTime(czas.Godzina, czas.Minuta, OstatniaSekunda));
 }
 
-void TQVZakresDaty::SetDataOd(TDateTime chwila) { UstawChwile(FOd, *dtGodzOd, chwila); }
-void TQVZakresDaty::SetDataDo(TDateTime chwila) { UstawChwile(FDo, *dtGodzDo, chwila); }
-
-void TQVZakresDaty::UstawChwile(TDateTime& dzien, TWyborGodziny& wybor, TDateTime chwila) {
+void TQVZakresDaty::SetDataOd(TDateTime chwila) {
     ZapewnijInicjacje();
-    dzien = Jest(chwila) ? chwila.Data() : TDateTime();
+    UstalDni(chwila, Do());
+    PrzyjmijGodzine(*dtGodzOd, chwila);
+}
+
+void TQVZakresDaty::SetDataDo(TDateTime chwila) {
+    ZapewnijInicjacje();
+    UstalDni(Od(), chwila);
+    PrzyjmijGodzine(*dtGodzDo, chwila);
+}
+
+void TQVZakresDaty::PrzyjmijGodzine(TWyborGodziny& wybor, TDateTime chwila) {
     if (FWyborGodzin) wybor.UstawGodzine(Jest(chwila) ? std::optional(chwila.Czas()) : std::nullopt);
     ZglosZmiane();
 }
 
+void TQVZakresDaty::ZapamietajDaty() {
+    FOkresWg.SetDataOdDef(Od());
+    FOkresWg.SetDataDoDef(Do());
+}
+
 // Dates that the user has set: the period is no longer a moving one.
 void TQVZakresDaty::PrzyjmijDaty(TDateTime od, TDateTime doDnia) {
-    FOd = Jest(od) ? od.Data() : TDateTime();
-    FDo = Jest(doDnia) ? doDnia.Data() : TDateTime();
+    UstalDni(od, doDnia);
     ZaznaczOkres(owWgZakresuDat);
-    FOkresWg.SetDataOdDef(FOd);
-    FOkresWg.SetDataDoDef(FDo);
+    ZapamietajDaty();
     ZglosZmiane();
 }
 
 void TQVZakresDaty::WybierzDate(bool poczatek) {
-    TDateTime dzien = poczatek ? FOd : FDo;
+    TDateTime dzien = poczatek ? Od() : Do();
     if (!Jest(dzien)) dzien = Now().Data();
-    if (WybierzDateZKalendarza(dzien)) PrzyjmijDaty(poczatek ? dzien : FOd, poczatek ? FDo : dzien);
+    if (WybierzDateZKalendarza(dzien)) PrzyjmijDaty(poczatek ? dzien : Od(), poczatek ? Do() : dzien);
 }
 
 void TQVZakresDaty::butKalDoClick() {
-    TDateTime od = FOd, doDnia = FDo;
+    TDateTime od = Od(), doDnia = Do();
     if (EdytujZakresDat(od, doDnia, FokusNaOd)) PrzyjmijDaty(od, doDnia);
 }
 
 void TQVZakresDaty::PrzesunZakres(bool wPrzod) {
-    if (!Jest(FOd) || !Jest(FDo)) return;
-    TDateTime od = FOd, doDnia = FDo;
+    TDateTime od = Od(), doDnia = Do();
+    if (!Jest(od) || !Jest(doDnia)) return;
     PrzesunOkres(od, doDnia, wPrzod);
     PrzyjmijDaty(od, doDnia);
 }
@@ -312,10 +353,10 @@ void TQVZakresDaty::PrzesunOkresDoDnia(TDateTime chwila) {
     constexpr int Tydzien = 7;
     ZapewnijInicjacje();
     const TDateTime dzien = chwila.Data();
-    if (FDo == dzien) return;
+    if (Do() == dzien) return;
     JakoJednaZmiana([&] {
-        if (Jest(FOd) && Jest(FDo)) {  // a range without an end has no length, and keeps its start
-            const int dni = DniMiedzy(FOd, FDo);
+        if (Jest(Od()) && Jest(Do())) {  // a range without an end has no length, and keeps its start
+            const int dni = DniMiedzy(Od(), Do());
             SetDataOd({dzien.Dni - dni});
             if (dni == Tydzien || dni == 2 * Tydzien) ZaznaczOkres(dni == Tydzien ? owOstTydzien : owOstDwaTygodnie);
         }
@@ -325,14 +366,14 @@ void TQVZakresDaty::PrzesunOkresDoDnia(TDateTime chwila) {
 
 void TQVZakresDaty::UstawOkresGdyZaDuzy(int gdyWiekszyNizDni, qint16 okres) {
     ZapewnijInicjacje();
-    const bool ograniczony = Jest(FOd) && Jest(FDo) && WybranyOkres() != owWszystko;
-    if (!ograniczony || DniMiedzy(FOd, FDo) > gdyWiekszyNizDni) SetWybranyOkres(okres);
+    const bool ograniczony = Jest(Od()) && Jest(Do()) && WybranyOkres() != owWszystko;
+    if (!ograniczony || DniMiedzy(Od(), Do()) > gdyWiekszyNizDni) SetWybranyOkres(okres);
 }
 
 void TQVZakresDaty::SpakujDane(TDaneZakresDat& daneZakresDat) {
     ZapewnijInicjacje();
     const qint16 okres = DajOkresDlaKonf(WybranyOkres());
-    daneZakresDat.SetWgOkresu(okres == owWgZakresuDat && !Jest(FOd) && !Jest(FDo) ? qint16(owWszystko) : okres);
+    daneZakresDat.SetWgOkresu(okres == owWgZakresuDat && !Jest(Od()) && !Jest(Do()) ? qint16(owWszystko) : okres);
     WpiszDate(daneZakresDat, TDaneZakresDat::nrDataOd, DataOd());
     WpiszDate(daneZakresDat, TDaneZakresDat::nrDataDo, DataDo());
 }
@@ -342,7 +383,11 @@ void TQVZakresDaty::RozpakujDane(TDaneZakresDat& daneZakresDat) {
         return daneZakresDat.GetMaWartosc(nrPola) ? daneZakresDat.Czytaj<TPoleDateTime>(nrPola) : TDateTime();
     };
     JakoJednaZmiana([&] {
-        SetWybranyOkres(daneZakresDat.GetMaWartosc(TDaneZakresDat::nrWgOkresu) ? daneZakresDat.WgOkresu() : DefOkres);
+        ZapewnijInicjacje();
+        const bool jestOkres = daneZakresDat.GetMaWartosc(TDaneZakresDat::nrWgOkresu);
+        const qint16 okres = jestOkres ? daneZakresDat.WgOkresu() : DefOkres;
+        ZaznaczOkresWgDat(okres, zapisana(TDaneZakresDat::nrDataOd), zapisana(TDaneZakresDat::nrDataDo));
+        SetWybranyOkres(okres);
         if (WybranyOkres() == owWgZakresuDat) {
             SetDataOd(zapisana(TDaneZakresDat::nrDataOd));
             SetDataDo(zapisana(TDaneZakresDat::nrDataDo));
@@ -356,10 +401,11 @@ void TQVZakresDaty::RozpakujDane(TDaneZakresDat& daneZakresDat) {
 // ---- Showing and telling
 
 void TQVZakresDaty::Sprawdz() {
-    const bool obie = Jest(FOd) && Jest(FDo);
+    const TDateTime od = Od(), doDnia = Do();
+    const bool obie = Jest(od) && Jest(doDnia);
     FPoprawneDane = !obie || DataDo() >= DataOd();
     const TColor kolor = FPoprawneDane ? clBlue : clRed;
-    for (const auto& [napis, dzien] : {std::pair(labOd, FOd), std::pair(labDo, FDo)}) {
+    for (const auto& [napis, dzien] : {std::pair(labOd, od), std::pair(labDo, doDnia)}) {
         napis->setText(Jest(dzien) ? DateToStr(dzien, UstawieniaUzytkownika()) : u"-------------"_s);
         UstawKolorTekstu(*napis, kolor);
     }

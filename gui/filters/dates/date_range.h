@@ -2,10 +2,13 @@
 //
 // It reads its stored settings when it is first shown, or first given a period or a date. Their key is its path, so
 // let it stand in its form by then. A date of 0 is none.
+//
+// A period from the list moves with the days: a window that stays open overnight reads the new day. Dates stay.
 #pragma once
 
 #include "base/records/periods.h"
 #include "gui/forms/frame.h"
+#include "gui/kit/clock.h"
 #include "gui/kit/colours.h"
 
 class QCheckBox;
@@ -92,9 +95,15 @@ private:
     qint16 OkresPozycji(int nr) const;
     qint16 DomyslnyOkres() const;
     bool ZaznaczOkres(qint16 okres);
+    void ZaznaczOkresWgDat(qint16 okres, TDateTime od, TDateTime doDnia);
+    int IleOkresow(int nr) const;
+    TDateTime Od() const;  // whole days
+    TDateTime Do() const;
+    void UstalDni(TDateTime od, TDateTime doDnia);
     std::optional<TDateTime> Godzina(const TWyborGodziny& wybor) const;
-    void UstawChwile(TDateTime& dzien, TWyborGodziny& wybor, TDateTime chwila);
+    void PrzyjmijGodzine(TWyborGodziny& wybor, TDateTime chwila);
     void PrzyjmijDaty(TDateTime od, TDateTime doDnia);
+    void ZapamietajDaty();
     void Sprawdz();
     void ZglosZmiane();
     void JakoJednaZmiana(const std::function<void()>& kroki);
@@ -111,8 +120,14 @@ private:
     void PokazKonfig();
 
     TOkresWg FOkresWg;
-    QString FKlucz;      // kept from the start: at the end the owners can no longer be asked
-    TDateTime FOd, FDo;  // whole days
+    QString FKlucz;  // kept from the start: at the end the owners can no longer be asked
+    struct TRuchomyOkres {
+        int Ile;
+        qint16 Okres;
+    };
+    std::optional<TRuchomyOkres> FRuchomy;  // ends today, whatever day that is
+    TDateTime FOd, FDo;                     // without it
+    TTimer FZmianaDnia;                     // for the labels
     int FOstIndex = -1;
     bool FKonfigDostepny = false, FBezWyborZListy = false, FWyborGodzin = false, FBezWszystkie = false;
     bool FPoprawneDane = true, FBlokujZmiane = false, FZainicjowany = false;

@@ -74,11 +74,10 @@ void TQVZakresDaty::PokazKonfig() {
     };
     JakoJednaZmiana([&] {
         WypelnijListe();
+        const auto od = zapisana(TOkresWg::nrDataOdDef), doDnia = zapisana(TOkresWg::nrDataDoDef);
+        ZaznaczOkresWgDat(FOkresWg.Wybrany(), od.value_or(TDateTime()), doDnia.value_or(TDateTime()));
         SetWybranyOkres(FBezWyborZListy ? qint16(owWgZakresuDat) : DajOkresDlaKonf(FOkresWg.Wybrany()));
-        if (WybranyOkres() == owWgZakresuDat) {
-            FOd = zapisana(TOkresWg::nrDataOdDef).value_or(FOd).Data();
-            FDo = zapisana(TOkresWg::nrDataDoDef).value_or(FDo).Data();
-        }
+        if (WybranyOkres() == owWgZakresuDat) UstalDni(od.value_or(Od()), doDnia.value_or(Do()));
         if (!FWyborGodzin) return;
         dtGodzOd->UstawGodzine(zapisana(TOkresWg::nrGodzinaOdDef));
         dtGodzDo->UstawGodzine(zapisana(TOkresWg::nrGodzinaDoDef));
@@ -104,7 +103,7 @@ void TQVZakresDaty::ZapiszKonfig() {
     FOkresWg.SetNazwaZakres(FKlucz);
     if (WybranyOkres() == owWgZakresuDat) {
         FOkresWg.SetDataOdDef(DataOd());
-        FOkresWg.SetDataDoDef(FDo);
+        FOkresWg.SetDataDoDef(Do());
     }
     const auto zapiszGodzine = [this](int nrPola, std::optional<TDateTime> godzina) {
         godzina ? FOkresWg.Pisz<TPoleDateTime>(nrPola, *godzina) : FOkresWg.SetMaWartosc(nrPola, false);

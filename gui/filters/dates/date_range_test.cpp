@@ -1,7 +1,9 @@
+#include "base/core/date_text.h"
 #include "gui/controls/date_entry.h"
 #include "gui/controls/ext_combo.h"
 #include "gui/filters/dates/period_windows.h"
 #include "testing/gui/filters_test.h"
+#include <QScopeGuard>
 
 namespace {
 
@@ -28,6 +30,13 @@ struct TOknoZakresu : TQVForm {
 
 struct ZakresDat : TProbaFiltrow {};
 
+// From one to the other it is a day later, at the same time of day.
+void UstawStrefe(const QByteArray& strefa) {
+    qputenv("TZ", strefa);
+    tzset();
+}
+const QByteArray DzienWczesniej = "UTC12", DzienPozniej = "UTC-12";
+
 TDateTime Luty(int dzien, int godzina = 0) { return EncodeDate(2024, 2, dzien).OGodzinie(EncodeTime(godzina, 0, 0)); }
 
 }  // namespace
@@ -52,6 +61,53 @@ TEST_F(ZakresDat, OkresyZListyDajaSwojeDaty) {
     okno.Wybierz(u"---"_s);
     EXPECT_EQ(okno.Zakres->cmbWgOkresu->currentText(), u"5 ost. tygodni");
     EXPECT_EQ(okno.Zmiany, 1);
+}
+
+TEST_F(ZakresDat, RuchomyOkresIdzieZaDniemAStaleDatyZostaja) {
+    const auto przywroc = qScopeGuard([strefa = qgetenv("TZ")] {
+        strefa.isNull() ? void(qunsetenv("TZ")) : void(qputenv("TZ", strefa));
+        tzset();
+    });
+    UstawStrefe(DzienWczesniej);
+    TOknoZakresu dzisiaj, tydzien, reczny;
+    for (TOknoZakresu* okno : {&dzisiaj, &tydzien, &reczny})
+        PokazAktywne(*okno);
+    dzisiaj.Wybierz(u"dzisiaj"_s);
+    reczny.Ustaw(Dzis(-1), Dzis());
+    const TDateTime wczoraj = Dzis();
+
+    UstawStrefe(DzienPozniej);
+    ASSERT_EQ(Dzis(-1), wczoraj);
+    EXPECT_EQ(dzisiaj.Zakres->DataOd(), Dzis());
+    EXPECT_EQ(tydzien.Zakres->DataOd(), Dzis(-7));
+    EXPECT_EQ(tydzien.Zakres->DataDo(), Koniec(Dzis()));
+    EXPECT_EQ(reczny.Zakres->DataDo(), Koniec(wczoraj));
+    Zegar.Przesun(60'000);
+    EXPECT_EQ(dzisiaj.Zakres->labOd->text(), DateToStr(Dzis(), UstawieniaUzytkownika()));
+    Kliknij(*dzisiaj.Zakres->butPoprzedni);
+    EXPECT_EQ(dzisiaj.Zakres->DataDo(), Koniec(wczoraj));
+}
+
+// The kind that is stored means the unit only.
+TEST_F(ZakresDat, OkresUzytkownikaWracaZeSwojaLiczba) {
+    TOkresWg konfig;
+    for (const int ile : {1, 3, 5})
+        konfig.ListaUzytOkresWg().Dodaj().WpiszDane(
+            {TUzytOkresWg::nrIle, TUzytOkresWg::nrCzego}, {ile, int(owMiesiac)});
+    TDaneZakresDat dane;
+    {
+        TOknoZakresu okno;
+        okno.Zakres->SetKonfigZakresDat(konfig.GetJakoString());
+        okno.Wybierz(u"5 ost."_s);
+        okno.Zakres->SpakujDane(dane);
+        okno.Wybierz(u"3 ost."_s);
+    }
+    UruchomPonownie();
+    TOknoZakresu okno;
+    PokazAktywne(okno);
+    EXPECT_EQ(okno.Zakres->DataOd(), IncMonth(Dzis(), -3));
+    okno.Zakres->RozpakujDane(dane);
+    EXPECT_EQ(okno.Zakres->DataOd(), IncMonth(Dzis(), -5));
 }
 
 TEST_F(ZakresDat, UszkodzonyOkresUzytkownikaUstepujeDomyslnemu) {

@@ -118,6 +118,9 @@ void TDrzewoPol::DopiszKolumny(
         const TWezelPola& wezel = FWezly[nr];
         if (wezel.Stan == Qt::Unchecked || wezel.dwRodzajPola == rwpBezDanych) continue;
         const QString sciezka = prefiks + wezel.dwNazwaPola;
+        const int wciecie = poziom.Wciecie + WcieciePodzapytan;
+        const QString podzapytanie = wezel.dwRodzajPola == rwpLista ? TekstSelect(nr, wciecie, opcje) : QString();
+        if (wezel.dwRodzajPola == rwpLista && podzapytanie.isEmpty()) continue;  // nothing of it can be selected
         if (wezel.dwRodzajPola == rwpObiekt) {
             DopiszKolumny(nr, sciezka + u'.', poziom, opcje);
         } else {
@@ -126,10 +129,9 @@ void TDrzewoPol::DopiszKolumny(
         }
         ++poziom.NrKolumny;
         if (wezel.dwRodzajPola != rwpLista) continue;
-        const int wciecie = poziom.Wciecie + WcieciePodzapytan;
         const QString spojnik = poziom.BlokiExists.isEmpty() ? u" WHERE "_s : u"   AND "_s;
-        poziom.BlokiExists += Spacje(poziom.Wciecie) + spojnik + u"EXISTS ("_s + sciezka + u", \n"_s
-            + TekstSelect(nr, wciecie, opcje) + Spacje(wciecie - 1) + u")\n\n"_s;
+        poziom.BlokiExists += Spacje(poziom.Wciecie) + spojnik + u"EXISTS ("_s + sciezka + u", \n"_s + podzapytanie
+            + Spacje(wciecie - 1) + u")\n\n"_s;
     }
 }
 

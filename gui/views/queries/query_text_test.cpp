@@ -80,6 +80,28 @@ TEST(DrzewoPol, OdsylaczeIKlasaWSobieDajaPusteWezly) {
     EXPECT_EQ(drzewo.DajWybrane(), (std::vector{2, 3, 4, 5, 6, 7}));
 }
 
+class TOdsylacz : public TObiekt {
+    KLASA(TOdsylacz, TObiekt);
+    POLE_REF(0, Cel, TFaktura);
+};
+class TListaOdsylaczy : public TListaTyp<TOdsylacz> {
+    LISTA(TListaOdsylaczy);
+};
+class TZOdsylaczami : public TObiekt {
+    KLASA(TZOdsylaczami, TObiekt);
+    PODOBIEKT(0, Odsylacze, TListaOdsylaczy);
+    POLE(1, Nazwa, TPoleString);
+};
+KLASA_DEF(TOdsylacz);
+LISTA_DEF(TListaOdsylaczy);
+KLASA_DEF(TZOdsylaczami);
+
+TEST(DrzewoPol, PomijaListeZKtorejNicNieMoznaWybrac) {
+    TDrzewoPol drzewo(TZOdsylaczami::KlasaStat());
+    drzewo.Zaznacz(0, true);
+    EXPECT_EQ(drzewo.LinieZapytania({.Opisy = false}), QStringList(u"SELECT Nazwa"_s));
+}
+
 TEST(DrzewoPol, PiszeZapytanie) {
     TDrzewoPol drzewo(TDostawaProbna::KlasaStat());
     for (const QString& pole : {u"Numer"_s, u"Adres.Miasto"_s, u"Pozycje.Towar"_s, u"Zwroty.GUID"_s, u"Zwroty.Towar"_s})

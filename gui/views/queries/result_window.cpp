@@ -190,6 +190,7 @@ void TfrmQVObjSelectResult::WyczyscGrid() {
     lgObjects->SetLGOptions(lgObjects->LGOptions() | lgInternalSorting);
     lgObjects->SetPokazIleRekordow(false);
     FPolaKolumn.clear();
+    FObliczone.clear();
 }
 
 void TfrmQVObjSelectResult::PokazWidok(bool domyslny) {
@@ -213,7 +214,7 @@ void TfrmQVObjSelectResult::PokazWidok(bool domyslny) {
     }
 }
 
-void TfrmQVObjSelectResult::DodajKolumne(const QString& tytul, const QString& nazwaPola, int tag) {
+TQVLGColumn& TfrmQVObjSelectResult::DodajKolumne(const QString& tytul, const QString& nazwaPola, int tag) {
     constexpr int marginesy = 5;
     TQVLGColumn& kolumna = lgObjects->Columns().Add(tytul, nazwaPola, lgObjects->TextWidth(tytul) + marginesy);
     kolumna.Tag = tag;
@@ -221,6 +222,7 @@ void TfrmQVObjSelectResult::DodajKolumne(const QString& tytul, const QString& na
     if (typ == qdtByte || (typ >= qdtSmallint && typ <= qdtDouble)) kolumna.SetAlignment(taRightJustify);
     if (typ == qdtBoolean || JestTypemCzasu(typ)) kolumna.SetAlignment(taCenter);
     if (typ == qdtBoolean) kolumna.SetMask(u"Tak;Nie"_s);
+    return kolumna;
 }
 
 static QString TytulKolumny(const TQVObjectField& pole, const TKlasa* klasa) {
@@ -244,8 +246,10 @@ TListaBazowa& TfrmQVObjSelectResult::KolumnyWidokuDomyslnego() {
             pole.GetFieldValue(*wynik.GetObject(nr));
 
         FPolaKolumn.push_back(nrPola);
-        DodajKolumne(TytulKolumny(pole, wynik.ObjectClass()), saSzczegoly ? QString() : pole.QVFieldName(),
-            pole.IsQVField() ? pole.QVDataType() : -pole.QVDataType());
+        TQVLGColumn& kolumna = DodajKolumne(TytulKolumny(pole, wynik.ObjectClass()),
+            saSzczegoly ? QString() : pole.QVFieldName(), pole.IsQVField() ? pole.QVDataType() : -pole.QVDataType());
+        if (pole.IsQVField()) continue;
+        kolumna.OnZnajdzPole = [this, nrPola](const TObiektBazowy& obiekt) { return PoleObliczane(obiekt, nrPola); };
     }
     PokazZnakiSortowania();
     return wynik.ObjList();
@@ -297,15 +301,24 @@ TQVFieldRec TfrmQVObjSelectResult::PoleRekordu(const TObiektBazowy& obiekt, cons
     return FIQVObjSelectResult->Field(FPolaKolumn[kolumna.Index()]);
 }
 
+// The cells of a record give a computed value a field of its kind, so that it is shown, searched and summed like
+// others.
+TObiektBazowy::TMiejscePola TfrmQVObjSelectResult::PoleObliczane(const TObiektBazowy& obiekt, int nrPola) {
+    const int nr = NrRekordu(&obiekt);
+    if (nr < 0) return {};
+    std::unique_ptr<TQVObjectRecord>& rekord = FObliczone[nr];
+    if (!rekord) {
+        rekord = std::make_unique<TQVObjectRecord>();
+        for (TQVObjectField& pole : FIQVObjSelectResult->ObjectFields())
+            rekord->GetFieldRecList().emplace_back(pole, *FIQVObjSelectResult->GetObject(nr), nr);
+    }
+    return rekord->ZnajdzPole(QString::number(nrPola));
+}
+
 QString TfrmQVObjSelectResult::lgObjectsGetText(int indeksKol, int wiersz) {
     const TQVLGColumn* kolumna = lgObjects->Columns().KolumnaLubNic(indeksKol);
-    const TObiektBazowy* obiekt = lgObjects->DefGetObiekt(wiersz);
-    const bool zWyniku = kolumna && FDefaultView && (JestZagniezdzona(*kolumna) || kolumna->Tag <= 0);
-    if (!zWyniku || !obiekt || NrRekordu(obiekt) < 0) return lgObjects->DefGetText(indeksKol, wiersz);
-    if (JestZagniezdzona(*kolumna)) return u"Kliknij..."_s;
-    const TQVFieldRec pole = PoleRekordu(*obiekt, *kolumna);
-    if (pole.IsNull() || pole.DataType() != qdtBoolean) return pole.JakoTekst();
-    return pole.JakoBoolean() ? u"Tak"_s : u"Nie"_s;
+    const bool zagniezdzona = kolumna && JestZagniezdzona(*kolumna) && NrRekordu(lgObjects->DefGetObiekt(wiersz)) >= 0;
+    return zagniezdzona ? u"Kliknij..."_s : lgObjects->DefGetText(indeksKol, wiersz);
 }
 
 int TfrmQVObjSelectResult::lgObjectsCompareFields(

@@ -45,10 +45,11 @@ private:
     void PokazWidok(bool domyslny);
     TListaBazowa& KolumnyWidokuDomyslnego();
     TListaBazowa& KolumnyJednejTabeli();
-    void DodajKolumne(const QString& tytul, const QString& nazwaPola, int tag);
+    TQVLGColumn& DodajKolumne(const QString& tytul, const QString& nazwaPola, int tag);
     void PokazZnakiSortowania();
 
     int NrRekordu(const TObiektBazowy* obiekt);  // -1: it is none of the result's
+    TObiektBazowy::TMiejscePola PoleObliczane(const TObiektBazowy& obiekt, int nrPola);
     TQVFieldRec PoleRekordu(const TObiektBazowy& obiekt, const TQVLGColumn& kolumna);
     bool JestZagniezdzona(const TQVLGColumn& kolumna) const { return FDefaultView && kolumna.FieldName().isEmpty(); }
     QString lgObjectsGetText(int indeksKol, int wiersz);
@@ -63,4 +64,5 @@ private:
     bool FDefaultView = true;
     std::vector<int> FPolaKolumn;  // of the default view: for each column the number of its field in the result
     QHash<const TObiektBazowy*, int> FObjectIndexes;
+    std::unordered_map<int, std::unique_ptr<TQVObjectRecord>> FObliczone;  // of the default view, by record
 };

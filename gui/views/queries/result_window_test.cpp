@@ -93,6 +93,16 @@ TEST_F(OknoWyniku, PolaObliczaneWWidokuDomyslnymMoznaSortowacIFiltrowac) {
     EXPECT_FALSE(Grid.DajDostepneAgregaty(Grid.Columns()[2]).contains(suSum));
     Okno.lgfFiltr->SetSearchedText(u"b"_s);
     EXPECT_EQ(Tabela(Grid), u"Numer,x,y|B,10,Tak");
+    Okno.lgfFiltr->SetSearchedText(u"15"_s);
+    EXPECT_EQ(Tabela(Grid), u"Numer,x,y|C,15,Tak");
+    Okno.lgfFiltr->SetSearchedText({});
+    Grid.setFocus();
+    Grid.SetCol(1);
+    Pisz(u"5");
+    Zegar.Przesun(1000);
+    EXPECT_EQ(Grid.Row(), 3);
+    Grid.Columns()[1].SetSummaryType(suSum);
+    EXPECT_EQ(Grid.DajTrescAgregatu(Grid.Columns()[1], *Grid.DaneAgregow().SumyWierszy()), u"30");
     Grid.ZaznaczWszystkie();  // switches the sums on
     QApplication::processEvents();
     EXPECT_EQ(Komunikaty, QStringList());
