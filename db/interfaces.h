@@ -61,7 +61,7 @@ public:
     virtual void StartReadOnlyTransaction(
         TQVTransIsolationLevel level = QVTILReadCommited, bool checkLevel = false) = 0;
     virtual void Commit() = 0;
-    virtual void Rollback() = 0;           // the first one after a nested Commit still belongs to the committed level
+    virtual void Rollback() = 0;           // after a nested Commit the first call undoes nothing
     virtual void CancelTransaction() = 0;  // Rollback, when in a transaction
     virtual int IlePoziomow() const = 0;   // that are open
     bool InTransaction() const { return IlePoziomow() > 0; }

@@ -77,7 +77,8 @@ class TObiekt : public TObiektBazowy {
     void SetTekstowo(int nrPola, const QString& tekst);
     QByteArray GetTekstowoAnsi(int nrPola) const;
     void SetTekstowoAnsi(int nrPola, const QByteArray& tekst);
-    QString GetTekstowoWide(int nrPola) const;  // the text itself, where GetTekstowo gives its carrier
+    // Unicode. For a TPoleWideString GetTekstowo gives its UTF-8 bytes as Windows-1250 letters instead.
+    QString GetTekstowoWide(int nrPola) const;
     void SetTekstowoWide(int nrPola, const QString& tekst);
     TVariant GetVariantowo(int nrPola) const;
     void SetVariantowo(int nrPola, const TVariant& wartosc);

@@ -53,7 +53,8 @@ public:
     double WartoscP42DoDruku() const;
     double DajWartoscZInneKosztyH7() const;
 
-    // ---- Bases in PLN. A date of 0 means that of the declaration.
+    // ---- Bases in PLN. `dataObliczen` changes none of them: it only reaches ZaokraglijDoPelnychZlotych, which ignores
+    // it. A date of 0 means that of the declaration.
     bool PodstawyZnane() const;  // not while a rate is missing: the others then answer 0
     double DajPodstaweDoObliczen(bool vatLubAkc, TDateTime dataObliczen = {}) const;
     double DajPodstaweCla(TDateTime dataObliczen = {}) const;
