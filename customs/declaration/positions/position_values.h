@@ -53,8 +53,7 @@ public:
     double WartoscP42DoDruku() const;
     double DajWartoscZInneKosztyH7() const;
 
-    // ---- Bases in PLN. `dataObliczen` changes none of them: it only reaches ZaokraglijDoPelnychZlotych, which ignores
-    // it. A date of 0 means that of the declaration.
+    // ---- Bases in PLN. `dataObliczen` is passed on through all of them, and changes no result.
     bool PodstawyZnane() const;  // not while a rate is missing: the others then answer 0
     double DajPodstaweDoObliczen(bool vatLubAkc, TDateTime dataObliczen = {}) const;
     double DajPodstaweCla(TDateTime dataObliczen = {}) const;
