@@ -43,7 +43,7 @@ public:
 
 private:
     bool Wejdz();
-    bool Zamknij();  // false: somebody else has
+    bool Zamknij();  // false: another thread has done it already
     void Wyjdz(bool zamknal);
 
     TStart& FStart;

@@ -8,7 +8,7 @@ class ITaryfaUESAD;
 
 // Why the fees of a position are corrected. A full calculation may add lines and derives PominOplatyM anew.
 enum TKontekstObliczen {
-    koblOdswiez,         // the lines that are there
+    koblOdswiez,         // only corrects the lines that are there
     koblPrzelicz,        // in full, by the tariff or else by hand
     koblTylkoTaryfa,     // nothing happens without the tariff
     koblPrzeliczTaryfa,  // in full, by the tariff only
