@@ -33,7 +33,7 @@ private:
     void WyslijDaneOZamknieciu(const QString& daneZwolSAD, bool zmienionoOGL, bool wymusPrzeniesienieSADu);
     void ObsluzIE599(const QString& daneWysylki);
 
-    TRef<IUslugiZorvan> ZatrzymajUslugi();  // none outside the time of work
+    TRef<IUslugiZorvan> ZatrzymajUslugi();  // none before the greeting and after the end of work
     void ZamknijZestawy(TSADUE& sad, bool wymusPrzeniesienieSADu, const TRef<IUslugiZorvan>& uslugi);
     void ZamknijWchodzaceDoUzup(TSADUE& uzupelniajacy, const TRef<IUslugiZorvan>& uslugi);
 
@@ -56,8 +56,8 @@ protected:
     }
 };
 
-// The one handler, from the last step of the start to the first of the end.
+// The only handler; none before the program has started and after it has ended.
 TObslugaKomZorvanMS* GlobalnaObslugaKom();
 void UtworzObslugeKom();
-void ZwolnijObslugeKomWCzasie(int ms);  // which the plug-in's own threads have for their end
+void ZwolnijObslugeKomWCzasie(int ms);  // the plug-in's own threads get so long to end
 inline void ZwolnijObslugeKom() { ZwolnijObslugeKomWCzasie(10'000); }

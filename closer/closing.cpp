@@ -136,7 +136,7 @@ void UstawZapiszZamkniecie(TZorvankniecieSADSklad& zamkniecie, TSADUE& sad, cons
 // An event takes the services first and holds them, so that an end of work in its middle costs none of its records.
 TRef<IUslugiZorvan> TObslugaKomZorvan::ZatrzymajUslugi() {
     auto uslugi = DajInterfejs<IUslugiZorvan>();
-    if (uslugi) uslugi->TypObiektu();  // with the first question they take their context, and it the database
+    if (uslugi) uslugi->TypObiektu();  // any call loads the context and its database, and they stay held
     return uslugi;
 }
 

@@ -13,8 +13,7 @@ bool SADDoZamkniecia(TSADUE& sad);  // whether it is of a kind that the closer s
 bool FakturyDoZamkniecia(TSADUE& sad);  // the first one has such cases; any invoice will do for a transit
 void DajGUIDySprawWyw(const TSADUE& sad, int nrZestawu, TStringList& guidy);  // appends those of the set's goods
 
-// The option, by its number in TZorvanKonfig, on which it depends whether the declaration is transferred. -1: it never
-// is.
+// The number of the field in TZorvanKonfig that decides whether such a declaration is transferred; -1: it never is.
 int OpcjaPrzeniesienia(const TSADUE& sad);
 
 // Both parts of the procedure code, each with the warehouse or the permit that it concerns.

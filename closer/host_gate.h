@@ -31,7 +31,7 @@ public:
         TWywolanie* const FZewnetrzne;
         bool FDziala = false;
 
-        // Of a thread's outermost call.
+        // Set only in the outermost call of a thread.
         bool FWpuszczone = false;
         bool FKonczy = false;
         bool FWeWlasnejWysylce = false;  // inside a send that one of our threads or windows has begun
@@ -43,7 +43,7 @@ public:
 
 private:
     bool Wejdz();
-    bool Zamknij();  // false: somebody else has
+    bool Zamknij();  // false: another thread has done it already
     void Wyjdz(bool zamknal);
 
     TStart& FStart;

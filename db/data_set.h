@@ -8,7 +8,7 @@
 
 class TImplemIQVFieldRO;
 
-// Over any data set.
+// Reads any data set.
 class TImplemIQVDataSetRO : public virtual IQVDataSetRO, public TLiczony {
 public:
     explicit TImplemIQVDataSetRO(std::unique_ptr<TZbiorDanych> zbior);
@@ -43,7 +43,7 @@ private:
     std::vector<std::unique_ptr<TImplemIQVFieldRO>> FPola;  // never fewer: callers keep them from query to query
 };
 
-// With a query of its own.
+// Has a query of its own.
 class TImplemIQVDataSetROEx final : public IQVDataSetROEx, public TImplemIQVDataSetRO, public TQVSQLCommand {
 public:
     explicit TImplemIQVDataSetROEx(TRef<IQVDatabaseCore> baza, const TRef<IQVDBConnection>& polaczenie = {});

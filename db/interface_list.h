@@ -1,4 +1,4 @@
-// References to interfaces under text keys, in which case counts. For any number of threads.
+// References to interfaces under text keys, in which case counts. Thread-safe.
 #pragma once
 
 #include "base/core/interfaces.h"

@@ -61,7 +61,7 @@ public:
     virtual void StartReadOnlyTransaction(
         TQVTransIsolationLevel level = QVTILReadCommited, bool checkLevel = false) = 0;
     virtual void Commit() = 0;
-    virtual void Rollback() = 0;           // the first one after a nested Commit still belongs to the committed level
+    virtual void Rollback() = 0;           // after a nested Commit the first call undoes nothing
     virtual void CancelTransaction() = 0;  // Rollback, when in a transaction
     virtual int IlePoziomow() const = 0;   // that are open
     bool InTransaction() const { return IlePoziomow() > 0; }
@@ -83,7 +83,7 @@ public:
     virtual IQVDatabaseCore& GetDatabase() const = 0;
     IQVDatabaseEx* GetDatabaseEx() const;
     virtual void SetAutoRelease(bool autoRelease) = 0;
-    virtual void OddajPolaczenie(bool zabij) noexcept = 0;  // what its end does with auto-release
+    virtual void OddajPolaczenie(bool zabij) noexcept = 0;  // with auto-release the end of this object does it
 };
 
 // ---- Parameters and statements
@@ -325,7 +325,7 @@ public:
     virtual int NextSequenceValue(TNazwa nazwa, TPolaczenieLubNic = {}, int timeout = BezLimituCzasu) = 0;
 };
 
-// -1: not known.
+// Each answers -1 when it does not know.
 class IQVDatabaseStatistics : public virtual IInterface {
 public:
     static constexpr QUuid IID = "{99E0777A-AEB4-4882-A63E-FF12A1EAFDAB}"_guid;
@@ -392,7 +392,7 @@ public:
     virtual TRef<IQVDataSetROEx> CreateDataSetRO(TPolaczenieLubNic = {}) = 0;
     virtual TDateTime GetServerDateTime(TPolaczenieLubNic = {}) = 0;
 
-    // Without a session: this one.
+    // An empty `sesja` means this session.
     virtual bool AcquireLock(const QString& idBlokady, const QString& sesja = {}) = 0;
     virtual void ReleaseLock(const QString& idBlokady, const QString& sesja = {}) = 0;
     virtual bool LockExists(const QString& idBlokady, const QString& sesja = {}) = 0;
@@ -420,7 +420,7 @@ public:
     virtual void SetGarbageInterval(int sekundy) = 0;
     virtual void SetConnectionInactivityTimeout(int sekundy) = 0;
 
-    // Without options: those of the default session. A failure is reported, and the answer is none.
+    // Without `opcje` those of the default session count. A failure is reported, and the answer is none.
     virtual TRef<IQVDatabase> GetDatabase(IQVDBSchema* schema, const TOpcjeLogowBazy* opcje, const QString& sesja,
         bool tworzBaze = false, bool komunikaty = true, bool naprawa = false) = 0;
     virtual std::vector<TRef<IQVDatabase>> DajBazyDanych() = 0;  // one session of each database

@@ -47,7 +47,7 @@ public:
     QString CzytajProperty(const QString& kontrolka, const QString& property);
     std::optional<QRect> DajPozycjeNaEkranie(const QString& kontrolka);
 
-    // Hands an event back to the host's own handling; unless told otherwise with the data that came with it.
+    // Lets the host handle an event itself. Without `dane` it gets the data that came with the event.
     void UruchomDefObsluge(const QString& klucz) { UruchomDefObsluge(klucz, ObslugaOkien.DefDaneMetody(klucz)); }
     void UruchomDefObsluge(const QString& klucz, const QString& dane);
 

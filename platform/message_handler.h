@@ -97,7 +97,7 @@ private:
     static constexpr QStringView TagBezczynnosci = u"IdleDone";
     static constexpr QStringView TagAktywnegoPluginu = u"JestAktywnyPlugin";
 
-    // Others say ::PokazPodpowiedz, which also knows what to do without a way to the host.
+    // Call ::PokazPodpowiedz instead: it also works without a way to the host.
     bool PokazPodpowiedz(const TDanePodpowiedzi& dane) override;
     void UkryjPodpowiedz(const TDanePodpowiedzi& dane) override;
 

@@ -8,10 +8,10 @@
 
 bool MaskaPokrywa(QStringView maska, QStringView adres);  // letter case does not count
 
-// For all threads.
+// Thread-safe.
 class TMaskiWiad {
 public:
-    void Dodaj(QStringView maska);      // whatever the others are
+    void Dodaj(QStringView maska);      // also when another one covers it
     void Rejestruj(QStringView maska);  // unless another one covers it; those that it covers go
 
     int Ile() const;

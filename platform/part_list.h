@@ -19,7 +19,7 @@ public:
     void Usun(const TPlugBazowy& plug);
     bool BiezacyWatekJestW(const TPlugBazowy& plug);
 
-    // Until the function answers something other than 0, which is the result.
+    // Visits the parts until the function answers something other than 0, and answers that.
     template<class TFunkcja> int DoPierwszego(TFunkcja funkcja) {
         TTor& tor = MojTor();
         const std::lock_guard blokada(tor.Zamek);
@@ -37,7 +37,7 @@ public:
         });
     }
 
-    // For what a part does outside of a walk.
+    // Counts the calling thread as inside the part while `procedura` runs.
     template<class TProcedura> void WykonajW(const TPlugBazowy& plug, TProcedura procedura) {
         TTor& tor = MojTor();
         const std::lock_guard blokada(tor.Zamek);

@@ -17,7 +17,7 @@ private:
     std::atomic<TAplikacjeQV> FAplikacjaQV = tahTarvex;
 };
 
-// A member of the handler. For all threads.
+// A member of the handler. Thread-safe.
 class TDaneInfoPluginu : public TNieliczony, public IInfoDanePluginu {
 public:
     explicit TDaneInfoPluginu(IQVDostepBazowy& dostep) : FDostep(dostep) {}

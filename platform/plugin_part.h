@@ -58,7 +58,7 @@ protected:
     QByteArray WyslijWiadZOdpAnsi(QStringView adres, QStringView dane = {}, const QString& ident = {});
     QByteArray WyslijWiadAnsiZOdp(QStringView adres, const QByteArray& dane = {}, const QString& ident = {});
 
-    // Of this thread's request that has returned last.
+    // The answer to this thread's last request.
     QString DajDaneWiad() const { return FDaneChronione->CzytajZmienna(&TZmieneWatkowePluga::DaneWiad); }
     QString DajIZerujDaneBlad() { return FDaneChronione->CzytajIZerujDaneBlad(); }
     void ZglosBladWiad(bool zawsze);  // raises its error, if it had one

@@ -13,7 +13,7 @@ struct TDaneWeryfikacjiWersji {
     int AktWersjaAplik = 0;
 };
 
-// For all threads.
+// Thread-safe.
 class TWeryfikacjaWersji {
 public:
     // Remembers the answer, and tells the user of a failure. A minimum of 0 is no demand.

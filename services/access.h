@@ -26,8 +26,8 @@ TRef<I> DajInterfejsWymagany(IInterface* obiekt, const QString& wzorBledu = {}, 
     return InterfejsLubBlad(DajInterfejsObiektu<I>(obiekt, ident), wzorBledu);
 }
 
-// For code that may have no access at hand: TQVDostep::DajLubBlad<IUstawWspolne>(). One that is given has the last
-// word.
+// For code that may have no access at hand: TQVDostep::DajLubBlad<IUstawWspolne>(). If `dostep` is given, only that one
+// is asked.
 class TQVDostep {
 public:
     template<class I> static TRef<I> Daj(IQVDostepBazowy* dostep = nullptr, const QString& ident = {}) {

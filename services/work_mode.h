@@ -1,4 +1,4 @@
-// How the host says that the application works. For all threads.
+// How the host says that the application works. Thread-safe.
 #pragma once
 
 constexpr int TrybCichy = 1;         // messages are not shown and take their default answer

@@ -34,7 +34,7 @@ class IAutoFreePool : public virtual IInterface {
 public:
     static constexpr QUuid IID = "{25C55F6F-30FD-41FA-865D-2184A388BBBE}"_guid;
 
-    // The variable, which must be empty, belongs to the owner: it ends with the pool.
+    // `zmienna` must be empty. It is a member of the pool's owner, so the two end together.
     template<class T> T& Add(T*& zmienna, std::unique_ptr<std::type_identity_t<T>> obiekt) {
         if (zmienna) ZglosBlad(u"TAutoFreePool: obiekt jest już zainicjowany!"_s);
         const TRef<IAutoFree> straznik = UtworzAutoFree();

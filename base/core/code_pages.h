@@ -29,7 +29,7 @@ QString PolskiAnsiNaString(QByteArrayView bajty);
 QByteArray StringNaPolskiAnsi(QStringView tekst);  // "?" for a character that the code page lacks
 QChar ZnakPolskiAnsi(char bajt);
 
-// The order of Windows-1250: a character and the one whose code is its byte change places.
+// For sorting as Windows-1250 does: a character changes places with the one whose code is its byte.
 char16_t MiejsceWgCp1250(char16_t kod);
 
 // For files that do not tell their encoding.

@@ -25,7 +25,7 @@ Currency TekstNaCurrency(QStringView tekst);
 std::optional<TDateTime> ProbujTekstNaDate(QStringView tekst, const TFormatSettings* ustawienia = nullptr);
 TDateTime TekstNaDate(QStringView tekst, const TFormatSettings* ustawienia = nullptr);
 
-// Strict.
+// These take only the formats of the settings.
 TDateTime TekstNaCzas(QStringView tekst, const TFormatSettings& ustawienia = UstawieniaProgramu());
 TDateTime TekstNaDataCzas(QStringView tekst, const TFormatSettings& ustawienia = UstawieniaProgramu());
 std::optional<TDateTime> ProbujTekstNaDataCzas(QStringView tekst);

@@ -1,5 +1,5 @@
-// How a program reaches its database, and the files that keep this. Each kind of server has descendants of its own,
-// which answer what is an error to ask of these classes.
+// How a program reaches its database, and the files that keep this. Each kind of server has descendants of its own.
+// Some functions are an error here, and only the descendants answer them.
 #pragma once
 
 #include "base/model/lists/lists.h"
@@ -107,7 +107,7 @@ class TDaneLogowania : public TObiekt {
     virtual bool WczytajDaneLogowZPliku(const QString& plik, QString& blad);
     virtual void ZapiszDaneLogowWPliku(const QString& plik) const;
 
-    // Without a folder in the data folder.
+    // An empty `katalog` means the data folder.
     bool WczytajDaneLogowONazwie(const QString& nazwa, QString& blad, const QString& katalog = {});
     void ZapiszDaneLogowONazwie(const QString& nazwa, const QString& katalog = {}) const;
 };

@@ -8,8 +8,9 @@
 constexpr qint64 ZwyklyLimitLogu = 0;  // 2 MB
 constexpr qint64 BezLimituLogu = -1;
 
-// Whether the entry was written. A name without a folder stands in the data folder; without a name it is the error
-// file. A file beyond the limit loses its oldest lines, until it is half as large (with the usual limit a quarter).
+// Answers whether the entry was written. A `plik` without a folder stands in the data folder; an empty one means the
+// error file. A file beyond the limit loses its oldest lines, until it is half as large (with the usual limit a
+// quarter).
 bool DopiszDoLogu(const QString& tekst, const QString& plik = {}, qint64 limit = ZwyklyLimitLogu, bool zWersja = false,
     TDateTime chwila = {});  // without a moment: now
 bool DopiszDoLoguFmt(QStringView wzor, TStale dane);

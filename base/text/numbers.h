@@ -30,7 +30,7 @@ inline double ZaokraglijDoMiejsc(int miejsca, double x) { return ZaokraglijLiczb
 inline double ZaokraglijDoCalych(double x) { return ZaokraglijLiczbe(0, x); }
 inline double ZaokraglijDoDziesiatych(double x) { return ZaokraglijLiczbe(1, x); }
 inline double ZaokraglijDoGroszy(double x) { return ZaokraglijLiczbe(2, x); }
-// Tax bases and amounts of tax. The day is there for the law to change; so far it has not.
+// Equal to ZaokraglijDoCalych: the system has both names. The day would matter if the law changed.
 inline double ZaokraglijDoPelnychZlotych(TDateTime /*dzien*/, double kwota) { return ZaokraglijDoCalych(kwota); }
 
 // Both write as the user does. A width below 0 groups the digits by blanks, 0 does not; a positive one groups them

@@ -6,7 +6,7 @@
 class TSADGuidTypIDLista;
 class TZorvankniecieSADSklad;
 
-constexpr int DniDoPrzeterminowania = 21;  // that the other applications have to take a record over
+constexpr int DniDoPrzeterminowania = 21;  // the other applications have so long to take a record over
 constexpr int MiesiecyDoUsuniecia = 24;
 constexpr int WpisowNaRaz = 500;  // in one statement
 
@@ -16,7 +16,7 @@ public:
 
     virtual void UstawPrzetrminowawny(int idZorvan) = 0;
     virtual void UstawDoPrzetworzenia(int idZorvan) = 0;
-    virtual int UstawPrzeterminowane() = 0;  // the number of rows, as with the next one
+    virtual int UstawPrzeterminowane() = 0;  // how many rows it has changed, as with the next one
     virtual int UsunPrzeterminowane() = 0;
     virtual void ZapiszDaneZamkniecia(const TZorvankniecieSADSklad& zamkniecie) = 0;
     virtual void DajSADyWchodzaceDoUzup(int idSADuUzup, TSADGuidTypIDLista& lista) = 0;  // from the host's own tables

@@ -32,7 +32,7 @@ bool TdtmQVDBSchemaZorvan::AktualizujDaneEtap1(IQVDatabase& baza, int wersja) {
     // A repair also comes here for a table that somebody has dropped.
     if (wersja >= 1 && baza.GetStructure()->TableExists(u"Zorvan"_s)) {
         baza.ExecSQL(u"DELETE FROM Zorvan WHERE Data_Przetworzenia_Sklad IS NOT NULL"_s);
-        // The oldest tables are left empty, and they lack the columns that are named below.
+        // Before 2.00 all rows are deleted: such tables lack the columns that are named below.
         if (wersja < WersjaZProcedurami) {
             baza.ExecSQL(u"DELETE FROM Zorvan"_s);
         } else if (wersja < WersjaZeSklademWCzesci2) {

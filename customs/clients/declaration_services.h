@@ -1,5 +1,6 @@
-// The client of the host's declarations and invoices. It also passes on what the host tells and asks about them:
-// assign the events before the host asks for the masks.
+// The client of the host's declarations and invoices. Whoever needs their operations asks for the interface:
+// DajInterfejsLubBlad<IUslugiSAD>(). Only the handler uses this class, to create the client and to assign its events,
+// by which the host tells and asks about declarations. It assigns them before the host asks for the masks.
 #pragma once
 
 #include "base/core/events.h"

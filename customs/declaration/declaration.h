@@ -1,5 +1,5 @@
 // The customs declaration: its boxes as fields. Its rules stand in the classes that it derives from, one for each
-// subject.
+// subject. docs/declaration.md leads from the goods of an invoice to the fees.
 #pragma once
 
 #include "base/model/lists/lists.h"
@@ -54,32 +54,32 @@ public:
 };
 
 class TSADUE : public TObiekt,
-               public TNieliczony,
-               public IZrodloKursowWalut,
-               public IKontekstOperacji,
-               public TPostepSADu,
-               public TArytmetykaZestawow,
-               public TRegulyRodzaju,
-               public TRegulyWypelniania,
-               public TNumeryZgloszenia,
-               public TOdswiezanieFirm,
-               public TRegulyTransportu,
-               public TZerowanieSADu,
-               public TWalutaIMasy,
-               public TDrukSADu,
-               public TDrukInnychFormularzy,
-               public TTresciFirm,
-               public TOpcjeISprawdzenia,
-               public TDokumentyTowarow,
-               public TBuforowanieSADu,
-               public TRegulyEksportu,
-               public TArkuszeIKorekty,
-               public TRegulyStatusow,
-               public TPozycjeZTowarow,
-               public TGrupowanieSADu,
-               public TWpisyWszedzie,
-               public TOdsetkiSADu,
-               public TSADUzupelniajacy {
+               public TNieliczony,            // its owner frees it, not its references
+               public IZrodloKursowWalut,     // the exchange rates of its date
+               public IKontekstOperacji,      // the message that it would be sent as
+               public TPostepSADu,            // the progress of long operations
+               public TArytmetykaZestawow,    // which positions belong to which set
+               public TRegulyRodzaju,         // what follows from its kind and procedure
+               public TRegulyWypelniania,     // which boxes it fills
+               public TNumeryZgloszenia,      // own number, LRN and MRN
+               public TOdswiezanieFirm,       // firms, TRO data and payments brought up to date
+               public TRegulyTransportu,      // transport and safety data
+               public TZerowanieSADu,         // emptying fields: in a copy, or for another kind
+               public TWalutaIMasy,           // currency, masses, and the limits of its forms
+               public TDrukSADu,              // printed texts of the main form
+               public TDrukInnychFormularzy,  // printed texts of the other forms
+               public TTresciFirm,            // firms as printed texts
+               public TOpcjeISprawdzenia,     // the user's options, checks, OdswiezObliczenia
+               public TDokumentyTowarow,      // documents and descriptions of goods
+               public TBuforowanieSADu,       // one declaration made of several; converted documents
+               public TRegulyEksportu,        // what the customs systems get
+               public TArkuszeIKorekty,       // collective corrections, such as freight
+               public TRegulyStatusow,        // statuses, VAT settlement, AEO certificates
+               public TPozycjeZTowarow,       // the position of a single good
+               public TGrupowanieSADu,        // grouping all goods into positions
+               public TWpisyWszedzie,         // entries that stand in every position; the register
+               public TOdsetkiSADu,           // compensatory interest
+               public TSADUzupelniajacy {     // supplementary declarations
     KLASA(TSADUE, TObiekt);
     PODOBIEKT(0, P1Kontekst, TSADKontekst, .etykieta = u"Kontekst SAD-u");
     PODOBIEKT(1, P2Nadawca, TSADPole2lub8, .etykieta = u"Nadawcy");

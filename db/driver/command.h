@@ -45,7 +45,7 @@ private:
     bool FOpisana = false;
 };
 
-// Of parameters or columns, in whatever letters; -1 when there is none.
+// The number of the parameter or column with this name, in any letter case; -1 for none.
 int NrONazwie(const auto& elementy, QStringView nazwa) {
     const auto miejsce = std::ranges::find_if(elementy, [&](const auto& element) {
         if (nazwa.size() != element.Nazwa.size()) return false;

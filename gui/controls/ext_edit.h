@@ -20,7 +20,7 @@ public:
 
     // ---- Width
     void UstawMaxLength(int ile) override;
-    void UstawWidth(int szerokosc);  // it holds against the next change of MaxLength, and in a layout
+    void UstawWidth(int szerokosc);  // it stays when MaxLength changes, and in a layout
     QSize sizeHint() const override;
     bool AutoWidth = true;  // the width follows MaxLength
 
@@ -37,7 +37,7 @@ public:
     // ---- What is painted over the text
     QString TextHint() const { return FTextHint; }  // in an empty edit
     void UstawTextHint(const QString& hint);
-    QString Sugestia() const { return FSugestia; }  // its rest shows behind a text with which it begins
+    QString Sugestia() const { return FSugestia; }  // when the user types its beginning, the rest is shown behind it
     void UstawSugestia(const QString& sugestia);
     bool KreslZera() const { return FKreslZera; }
     void UstawKreslZera(bool kresl);

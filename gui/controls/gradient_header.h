@@ -6,7 +6,7 @@
 
 enum TTloNaglowka { ttDomyslne, ttGradient, ttSzklo };
 
-inline TTloNaglowka TloNaglowkaDomyslne = ttSzklo;  // what ttDomyslne follows
+inline TTloNaglowka TloNaglowkaDomyslne = ttSzklo;  // the background that ttDomyslne stands for
 inline bool NaglowekZawszeAktywny = false;
 constexpr TColor KolorKoncaNaglowka{0xD08410};
 

@@ -6,7 +6,7 @@
 
 class TDostepOkna : public virtual IQVDostep {
 public:
-    // Of the time service. Without one they are an error, or come from this machine.
+    // These ask the time service. Without one they are an error, or tell this machine's time.
     TDateTime DajBiezacyCzas(bool bladGdyBrakSerwera = false);
     TDateTime DajBiezacaDate(bool bladGdyBrakSerwera = false);
 

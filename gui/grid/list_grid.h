@@ -78,7 +78,7 @@ public:
     TZdarzenie<void(QWidget&, int indeksKol, int wiersz, TObiektBazowy* obiekt, TIkonaGrida& ikona, TIconPosition& poz)>
         OnGetIcon;
     TZdarzenie<void(QWidget&, QString& podpowiedz, TObiektBazowy* obiekt, int indeksKol, int wiersz)>
-        OnGetHint;  // only kept
+        OnGetHint;  // never raised
     TZdarzenie<int(QWidget&, int indeksKol, int wiersz, TObiektBazowy* obiekt)> OnCalcCellWidth;
     TZdarzenie<std::optional<TOgraniczenieLiczbyRek>()> OnOgraniczLiczbeRek;  // none: all records are loaded
     TNotifyEvent OnPokazWszystkie;

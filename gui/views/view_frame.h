@@ -88,7 +88,8 @@ protected:
     virtual const TKlasa* DajKlaseListy() const { return Uslugi().TypListyObiektow(); }
     virtual void PodepnijListe() {}
     virtual bool DokonczInicjacje(TObiektBazowy* /*obiektSter*/) { return true; }
-    // At ZamknijRamke and at the end. A class that overrides it calls BeforeDestruction in its destructor.
+    // Runs at ZamknijRamke and at the end of the frame. A class that overrides it calls BeforeDestruction in its
+    // destructor.
     virtual void ZwolnijZasobyWidoku() {}
 
     // ---- The steps of loading.

@@ -81,7 +81,7 @@ class IQVKontekstBazowyEx : public virtual IQVOperacjeBazowe {
 public:
     static constexpr QUuid IID = "{C85A3E40-9D21-47B6-A7F3-2B6E08D14C9A}"_guid;
     virtual TRef<IQVDatabase> DajBazeDanych() = 0;
-    virtual void UstawBazeDanych(const TRef<IQVDatabase>& baza) = 0;  // an error in place of another one
+    virtual void UstawBazeDanych(const TRef<IQVDatabase>& baza) = 0;  // throws if another database is set
     virtual TTrybRelacjiMasterDetail GetTrybRelacjiMasterDetail() const = 0;
     virtual void SetTrybRelacjiMasterDetail(TTrybRelacjiMasterDetail tryb) = 0;
     virtual bool PolaczenieTejBazy(TPolaczenieLubNic polaczenie) = 0;

@@ -1,5 +1,22 @@
 // The handler that plug-ins derive from. Between the host's greeting and the end of work it holds their services in
 // an object pool, their configuration and the settings of their windows; any object finds interfaces through it.
+//
+//     class TObslugaKomWag : public TPlatformaPluginu {
+//     public:
+//         explicit TObslugaKomWag(const TTworzenie& tworzenie) : TPlatformaPluginu(tworzenie) {
+//             Nowy<TPlugSlowniki>(this);  // a part for each service of the host that the plug-in uses
+//             PodepnijMetode({.NazwaOkna = u"OknoTarvex"_s, .Kontrolka = u"opcNarzedzia"_s, .Opcja = u"Wagi..."_s,
+//                 .Metoda = Metoda<&TObslugaKomWag::PokazWagi>(this)});  // a command in the host's menu
+//         }
+//
+//     protected:
+//         void RejestrujKlasy(IQVRejestratorUslug& rejestrator) override {  // the plug-in's own services
+//             rejestrator.RejestrujUsluge<TWagi, IWagi>();
+//         }
+//     };
+//
+// A plug-in with tables derives from TPlatformaPluginuDB: closer/closer_handler.h is a complete one. Its start list
+// makes the one handler, and its exported functions pass everything to it.
 #pragma once
 
 #include "base/records/error_reporting.h"

@@ -45,7 +45,7 @@ public:
         TRef<IInterface> Obiekt{};            // none when nobody has registered the interface
         const TKlasaUslugi* Klasa = nullptr;  // none for an entry that has only a constructor
     };
-    // At most one of the two.
+    // A new listener, or the class of one that the caller keeps; both are empty when nobody listens.
     struct TSluchacz {
         TRef<ISluchaczWiad> Nowy{};
         const TKlasaUslugi* KlasaSingletona = nullptr;  // the caller keeps its one instance

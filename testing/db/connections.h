@@ -52,7 +52,7 @@ inline QString Reszta(const TRef<IQVDataSetRO>& wynik) {
     return wartosci.join(u' ');
 }
 
-// Of the error that a step ends in; 0 without one.
+// The code of the error that `krok` ends in; 0 without one.
 template<class TKrok> int KodBledu(TKrok krok) {
     try {
         krok();

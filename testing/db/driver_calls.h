@@ -33,7 +33,7 @@ inline QString Tabela(TSesjaSterownika& sesja, const QString& sql, const std::ve
     return wiersze.join(u';');
 }
 
-// Of the error that a step ends in; -1 without one.
+// The number of the error that `krok` ends in; -1 without one.
 template<class TKrok> int NumerBledu(TKrok krok) {
     try {
         krok();
@@ -43,7 +43,7 @@ template<class TKrok> int NumerBledu(TKrok krok) {
     return -1;
 }
 
-// Of the same type, and equal to the last bit.
+// Whether both have the same type, and are equal to the last bit.
 inline testing::AssertionResult TeSame(const TVariant& jest, const TVariant& maByc) {
     const auto rowne = [&] {
         if (maByc.Typ() == varDouble || maByc.Typ() == varDate) return jest.JakoDouble() == maByc.JakoDouble();

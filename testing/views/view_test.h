@@ -62,7 +62,7 @@ protected:
     int Odpowiedz = mrOk;  // to every message
 };
 
-// With the window of master and detail.
+// Has the window with master and detail.
 class TProbaOknaDostaw : public TProbaWidokow {
 protected:
     void Otworz(bool trybWyboru = false) {

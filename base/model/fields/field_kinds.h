@@ -6,7 +6,7 @@
 #include "base/model/fields/field.h"
 #include <limits>
 
-// -1, 0 or 1. A number that is none goes last on either side.
+// -1, 0 or 1. With a NaN on either side the answer is 1.
 template<class T> int PorownajLiczbyPol(const T& a, const T& b, const TPorownywaczDanych*) {
     return a == b ? 0 : a < b ? -1 : 1;
 }
@@ -34,7 +34,7 @@ public:
     void ZerujDane() override { FWartosc = TWartosc{}; }
     bool MaDefWartosc() const override { return FWartosc == TWartosc{}; }
 
-    // Related classes may use one number for different kinds.
+    // The source may be of another kind: related classes may give one field number to different kinds.
     void KopiujDane(const TPole& zrodlo, TKopierDanych*) override {
         if (&zrodlo.Klasa() == &this->Klasa()) {
             FWartosc = static_cast<const TPoleWartosci&>(zrodlo).FWartosc;

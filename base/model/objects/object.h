@@ -77,7 +77,8 @@ class TObiekt : public TObiektBazowy {
     void SetTekstowo(int nrPola, const QString& tekst);
     QByteArray GetTekstowoAnsi(int nrPola) const;
     void SetTekstowoAnsi(int nrPola, const QByteArray& tekst);
-    QString GetTekstowoWide(int nrPola) const;  // the text itself, where GetTekstowo gives its carrier
+    // Unicode. For a TPoleWideString GetTekstowo gives its UTF-8 bytes as Windows-1250 letters instead.
+    QString GetTekstowoWide(int nrPola) const;
     void SetTekstowoWide(int nrPola, const QString& tekst);
     TVariant GetVariantowo(int nrPola) const;
     void SetVariantowo(int nrPola, const TVariant& wartosc);
@@ -104,9 +105,8 @@ class TObiekt : public TObiektBazowy {
     QString DajSciezkeWgPol(std::initializer_list<int> indeksyPol) const;
     bool WpiszDoStrings(TStringList& lista, TStale ktorePola, bool zerujListe = true, bool pominPuste = false) const;
 
-    // Where such a field stands. Without creating, a path may lead nowhere; a number is taken as it is.
-    // Unlike in paths that are read, a field that points at an object means itself: the object belongs to somebody
-    // else.
+    // The object and the field number that `pole` leads to, for writing. Without `tworz` a path may lead nowhere; a
+    // number is not checked. A field that points at an object stands for the pointer: the object belongs to others.
     TMiejscePola DajObiektIPoleWg(const TStala& pole, bool tworz, QStringView operacja = u"DajObiektIPoleWg");
     TMiejscePola ZnajdzPoleWg(const TStala& pole, QStringView operacja = u"DajObiektIPoleWg") const;
 

@@ -54,7 +54,7 @@ public:
     bool SaNieuzywaneFaktTransp(TStringList* listaFaktTransp = nullptr) const;  // no collective correction names them
     bool SaNiepotwierdzoneOplaty() const;
     bool SADzAkcyzaPoGodzUrzed(QString& nrCNzAkcyza) const;
-    // Gives PominOplatyM its expected value: where that is only probable, or else where it is certain.
+    // Gives PominOplatyM its expected value. `tylkoPrawdop`: only guessed values, else only certain ones.
     void UstawOpcjePola47(bool tylkoPrawdop);
 
     // ---- Currency and grouping. Notes for the user are appended to `uwagi`.

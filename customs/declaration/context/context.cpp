@@ -35,7 +35,7 @@ void TSADKontekst::SkorygujDeklWgTypu() {
 
 // ---- Restricted goods
 
-// The label of each field says the opposite.
+// Each text says what its field denies.
 static constexpr std::pair<int, QStringView> TowaryMogaByc[] = {
     {TSADKontekst::nrNieZawieraDualUse, u"mogą być podwójnego zastosowania"},
     {TSADKontekst::nrNieZawieraDoTortur, u"mogą być przeznaczone do tortur"},

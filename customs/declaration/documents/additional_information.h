@@ -46,7 +46,7 @@ class TSADListaInfoDod : public TListaTyp<TSADInfoDod> {
     bool DodajInfoGdyBrak(const TSADInfoDod& info, int* gdzie = nullptr) {
         return DodajInfoGdyBrak(info.KodInfo(), info.TekstInfo(), gdzie);
     }
-    void DolaczInfoDod(const TSADInfoDod& info, bool wgFakt);  // an equal one no longer stands everywhere
+    void DolaczInfoDod(const TSADInfoDod& info, bool wgFakt);  // clears `Wszedzie` of an equal entry
     void DodajInfoDodZFakt(const TSADListaInfoDod& infoDod);
     bool ZapiszZmianyInfoDod(const TZmianyWszedzie& zmiany);
 

@@ -118,7 +118,7 @@ bool TSADListaOplatPola47::SaOplatyAkcyzy(
     for (TOplata& oplata : *this) {
         if (oplata.Typ() != u"1A1") continue;
         jestAkcyza = true;
-        // The stamps have been paid for in advance: the line shows the rest, and the base of VAT takes the whole.
+        // Excise stamps are prepaid: the line shows the rest, and the base of VAT takes the whole.
         double calosc = oplata.Kwota() + banderole;
         if (!oplata.Automatycznie() && !oplata.GetMaWartosc(TOplata::nrStawka)) {
             oplata.SetMaWartosc(TOplata::nrPodstawa, false);
@@ -127,7 +127,7 @@ bool TSADListaOplatPola47::SaOplatyAkcyzy(
                 oplata.WpiszPodstawe(pozSADu, pozSADu.DajPodstaweAkcyzy(cla, dataObliczen));
             const bool wyliczona = koryguj && oplata.WyliczKwote(dataObliczen);
             calosc = oplata.Kwota();
-            // An amount that was not computed anew has lost the stamps before.
+            // The stamps are already off an amount that was not computed anew.
             if (wyliczona) oplata.SetKwota(ZaokraglijDoPelnychZlotych(dataObliczen, calosc - banderole));
         }
         if ((MetodaSieLiczy(oplata, pominTypuM) && sad.P37ProceduraCz1() != u"45")

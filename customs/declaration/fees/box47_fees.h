@@ -38,7 +38,7 @@ class TSADListaOplatPola47 : public TListaTyp<TSADOplataPola47, TSADListaOplatBa
     void PosortujOplaty();
 
     // ---- The sums that enter later bases; the answers tell whether there is such a line. With `koryguj` the lines
-    // that are not the tariff's get their bases and amounts anew. A date of 0 means that of the declaration.
+    // that are not the tariff's get their bases and amounts anew. `dataObliczen` changes nothing so far.
     bool SaOplatyCla(
         const TSADPozycjaSADu& pozSADu, double& suma, bool koryguj, bool pominTypuM, TDateTime dataObliczen = {});
     bool SaOplatyAkcyzy(const TSADPozycjaSADu& pozSADu, double& suma, bool koryguj, double cla, bool pominTypuM,

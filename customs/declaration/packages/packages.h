@@ -40,7 +40,7 @@ class TSADListaOpakow : public TListaTyp<TSADOpakowanie> {
     // The counts of invoice goods add up, and replace a count that was entered by hand.
     void DodajOpakZFakt(int liczbaOpak, bool jestLiczbaOpak, const QString& rodzOpak, const QString& znakiOpak);
     void DodajListeOpak(const TSADListaOpakow& opakowania, bool ignorujZnaki);  // each as by DodajOpakZFakt
-    // A package that is there takes the given count, and no longer stands everywhere.
+    // A package that is there takes the given count, and its `Wszedzie` is cleared.
     void DolaczOpakowanie(const TSADOpakowanie& opakowanie, bool wgFakt);
     void DodajOpakowaniaZFakt(const TSADListaOpakow& opakowania);  // each as by DolaczOpakowanie
 

@@ -22,7 +22,7 @@ class TSADListaKontenerow : public TListaTyp<TSADKontener> {
     LISTA(TSADListaKontenerow);
 
     TZnalezione JestKontener(const QString& numer) const;
-    TSADKontener& DolaczKontener(const QString& numer, bool wgFakt);  // one that is there no longer stands everywhere
+    TSADKontener& DolaczKontener(const QString& numer, bool wgFakt);  // clears `Wszedzie` of one that is there
     void DodajKontZFakt(const TSADListaKontenerow& kontZFakt);
     void PosortujKontenery();
     bool ZapiszZmianyKontenerow(const TZmianyWszedzie& zmiany);

@@ -8,7 +8,7 @@ class ITaryfaUESAD;
 
 // Why the fees of a position are corrected. A full calculation may add lines and derives PominOplatyM anew.
 enum TKontekstObliczen {
-    koblOdswiez,         // the lines that are there
+    koblOdswiez,         // only corrects the lines that are there
     koblPrzelicz,        // in full, by the tariff or else by hand
     koblTylkoTaryfa,     // nothing happens without the tariff
     koblPrzeliczTaryfa,  // in full, by the tariff only
@@ -53,7 +53,7 @@ public:
     double WartoscP42DoDruku() const;
     double DajWartoscZInneKosztyH7() const;
 
-    // ---- Bases in PLN. A date of 0 means that of the declaration.
+    // ---- Bases in PLN. `dataObliczen` is passed on through all of them, and changes no result.
     bool PodstawyZnane() const;  // not while a rate is missing: the others then answer 0
     double DajPodstaweDoObliczen(bool vatLubAkc, TDateTime dataObliczen = {}) const;
     double DajPodstaweCla(TDateTime dataObliczen = {}) const;

@@ -44,7 +44,7 @@ class TSADListaWagonow : public TListaTyp<TSADWagon> {
 
     TZnalezione JestWagon(const QString& numer) const;
     TSADWagon& DajWagon(const QString& numer);              // adds a missing one
-    void DolaczWagon(const TSADWagon& wagon, bool wgFakt);  // one that is there no longer stands everywhere
+    void DolaczWagon(const TSADWagon& wagon, bool wgFakt);  // clears `Wszedzie` of a wagon that is there
     void DodajWagonyZFakt(const TSADListaWagonow& wagonyZFakt);
     void PosortujWagony();
     bool ZapiszZmianyWagonow(const TZmianyWszedzie& zmiany);

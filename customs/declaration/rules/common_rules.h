@@ -24,7 +24,7 @@ const TSADUE* DajSADObiektu(const TObiektBazowy& obiekt);
 bool SADObiektuMaIdentyfikator(const TObiektBazowy& obiekt);
 // The day on which its codes have to be valid: DataDekl, or without a declaration the date of its invoice, or today.
 TDateTime DajDateObiektu(const TObiektBazowy& obiekt);
-TDateTime DajDateSADuRodzica(const TObiektBazowy& obiekt, bool dzisGdyBrak);  // DataSADu
+TDateTime DajDateSADuRodzica(const TObiektBazowy& obiekt, bool dzisGdyBrak);  // the DataSADu of its declaration
 QString OpisRejestruSADow(const TSADUE* sad);  // where its goods come from, in the genitive
 
 class TOperSADu {

@@ -17,7 +17,7 @@ public:
     bool ProceduraUszlachetnianiaLubSkladowania() const;
     bool NieLaczRoznychJednMiary() const;
     int MaxIleDokPoprzEkspGosp() const;
-    bool NieSprawdzajSADu() const;  // it is older than the rules
+    bool NieSprawdzajSADu() const;  // dated before 2019-08-01
     bool DrukujPole23() const;
     QString DajNazDokWPR1() const;
     bool CzyJestTowarMilitarny() const;

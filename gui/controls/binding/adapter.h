@@ -22,7 +22,8 @@ public:
 
     void ZmienionoWartosc();  // tells the observers; one of them may end the control
 
-    // By the requiredness and by the function that a tcpFunkcjaWalidacji names. Its error goes into the hint.
+    // A value is wrong when it is missing or forbidden, or when the function that tcpFunkcjaWalidacji names refuses it.
+    // The hint shows the error of that function.
     void SprawdzPoprawnosc(bool& poprawne, const QString& funkcja);
 
 protected:

@@ -72,7 +72,7 @@ public:
 
     // ---- Settings (date_range_settings.cpp)
     void InicjujZakresDat(bool odswiezKonfig);
-    void ZapewnijInicjacje();  // the same once, and without telling a change
+    void ZapewnijInicjacje();  // initialises it unless that is done, and tells no change
     void ZapiszKonfig();
     QString KonfigZakresDat();
     void SetKonfigZakresDat(const QString& konfig);
