@@ -307,7 +307,7 @@ private:
 
 void TGrupowanieSADu::PogrupujWgFaktur(bool odswiezWszystko, bool usunPozycje) {
     const TOperacjaSADu operacja(u"Grupowanie wg faktur"_s);
-    sad().OdswiezRozbiciaWgWartosci();
+    sad().OdswiezRozbiciaNaFakt();
     TPrzebiegGrupowania(sad(), odswiezWszystko, usunPozycje).Wykonaj();
 }
 
