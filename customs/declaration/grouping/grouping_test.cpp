@@ -58,6 +58,16 @@ TEST_F(TGrupowanie, PoUsunieciuWpisowRecznychWracajaWpisyZFaktur) {
     EXPECT_EQ(SAD->GetJakoString(), przed);
 }
 
+TEST_F(TGrupowanie, PozycjaZostajeGdyWczesniejszaRownaZniknela) {
+    Towar(A).DokumTow().DajDokument(u"C601"_s, u"x"_s);
+    Pogrupuj();
+    Pozycja(0).P44DodInfo().DokumWymag().DajDokument(u"C601"_s, u"y"_s);  // the good no longer fits there
+    Pogrupuj();
+    Pozycja(0).P47Oplaty().Dodaj().SetTyp(u"A00"_s);
+    Pogrupuj();
+    EXPECT_EQ(Pozycja(0).P47Oplaty().IleOplat(), 1);
+}
+
 TEST_F(TGrupowanie, ZmianaKolejnosciPrzestawiaPozycje) {
     for (const QString& kod : {C, A, B, A})
         Towar(kod);
