@@ -135,7 +135,7 @@ void TOpcjeISprawdzenia::ZmienTypGrupowania(bool reczne, QString& uwagi) {
 
 // What comes from invoices in other currencies follows the rates.
 static void OdswiezWgKursow(TSADUE& sad) {
-    if (sad.OdswiezRozbiciaWgWartosci()) sad.PogrupujWgFaktur();
+    if (sad.OdswiezRozbiciaNaFakt()) sad.PogrupujWgFaktur();
     const auto obcy = [waluta = sad.P22WalutaSADu()](const TSADTowarFakt& towar) {
         return LubPusty(towar.FakturaTow()).WalutaTowarow() != waluta;
     };

@@ -4,6 +4,7 @@
 #include "customs/declaration/declaration.h"
 #include "customs/declaration/grouping/goods_placer.h"
 #include "customs/declaration/grouping/manual_entries.h"
+#include "customs/declaration/grouping/position_key.h"
 #include "customs/declaration/invoices/goods_descriptions.h"
 #include "customs/declaration/invoices/invoices.h"
 #include "customs/declaration/packages/packages.h"
@@ -127,6 +128,7 @@ private:
 
         TSADUE::ZmianaOperacji(u"Generowanie treści pozycji SAD-u"_s);
         FPozycje.UsunObiektyWgFun([this](int nr) { return TowaryWPozycji(*FPozycje[nr]).ListaPusta(); });
+        PrzenumerujRownePozycje();
         if (!ZapiszPozycje()) return false;
         UsunWspolnegoOdbiorce();
         return PrzeliczPozycje();
@@ -231,6 +233,28 @@ private:
         pozycja.TowaryPozycji().DodajObiekt(towar);
     }
 
+    // Goods look for their position from number 0 on. Behind a gap they would get a new one at the next grouping, and
+    // what the user has entered in the old one would be lost.
+    void PrzenumerujRownePozycje() const {
+        std::vector<TPoz*> pozycje;
+        for (TPoz& pozycja : FPozycje)
+            pozycje.push_back(&pozycja);
+        std::ranges::stable_sort(pozycje, {}, [](const TPoz* pozycja) { return pozycja->WyrSAD(); });
+        if (pozycje.empty() || pozycje.back()->WyrSAD() == 0) return;
+        QHash<QString, std::vector<std::pair<TKluczPozycji, int>>> ileRownych;
+        for (TPoz* pozycja : pozycje) {
+            TKluczPozycji klucz = TKluczPozycji::Pozycji(*pozycja, FSAD.Kontekst());
+            klucz.WyrSAD = 0;
+            auto& podobne = ileRownych[klucz.Skrot()];
+            auto rowne = std::ranges::find_if(podobne, [&](const auto& p) { return klucz.Porownaj(p.first) == 0; });
+            if (rowne == podobne.end()) rowne = podobne.insert(rowne, {klucz, 0});
+            const int numer = rowne->second++;
+            if (pozycja->WyrSAD() == numer) continue;
+            pozycja->SetWyrSAD(qint16(numer));
+            pozycja->SetMaWartosc(TPoz::nrWyrSAD, numer > 0);
+        }
+    }
+
     bool ZapiszPozycje() {
         const int ile = FPozycje.GetIleObiektow();
         for (int nr = ile - 1; nr >= 0; --nr) {
@@ -307,7 +331,7 @@ private:
 
 void TGrupowanieSADu::PogrupujWgFaktur(bool odswiezWszystko, bool usunPozycje) {
     const TOperacjaSADu operacja(u"Grupowanie wg faktur"_s);
-    sad().OdswiezRozbiciaWgWartosci();
+    sad().OdswiezRozbiciaNaFakt();
     TPrzebiegGrupowania(sad(), odswiezWszystko, usunPozycje).Wykonaj();
 }
 

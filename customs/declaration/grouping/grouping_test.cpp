@@ -44,6 +44,30 @@ TEST_F(TGrupowanie, PrzeniesionyTowarZmieniaObiePozycjeIZabieraProcedure) {
         u"10/71/C07/2 20/71/C07/2 40/00//");
 }
 
+TEST_F(TGrupowanie, PoUsunieciuWpisowRecznychWracajaWpisyZFaktur) {
+    Towar(A).KorektyTow().DodajNowaKorekte(u"031W"_s, u"PLN"_s, 50, false);
+    Pogrupuj();
+    const QString przed = SAD->GetJakoString();
+    TSADPole44& pole44 = Pozycja(0).P44DodInfo();
+    pole44.KorektyZrodlowe().DodajNowaKorekte(u"032W"_s, u"PLN"_s, 7, false);
+    pole44.DokumWymag().DajDokument(u"N380"_s, u"X"_s);
+    SAD->PozycjeSADu().UsunWpisyReczne();
+    EXPECT_EQ(Pozycja(0).P46WartStatystyczna(), 425);
+    EXPECT_EQ(pole44.TrescDoDruku44().Wartosc[0], QString());
+    Pogrupuj();
+    EXPECT_EQ(SAD->GetJakoString(), przed);
+}
+
+TEST_F(TGrupowanie, PozycjaZostajeGdyWczesniejszaRownaZniknela) {
+    Towar(A).DokumTow().DajDokument(u"C601"_s, u"x"_s);
+    Pogrupuj();
+    Pozycja(0).P44DodInfo().DokumWymag().DajDokument(u"C601"_s, u"y"_s);  // the good no longer fits there
+    Pogrupuj();
+    Pozycja(0).P47Oplaty().Dodaj().SetTyp(u"A00"_s);
+    Pogrupuj();
+    EXPECT_EQ(Pozycja(0).P47Oplaty().IleOplat(), 1);
+}
+
 TEST_F(TGrupowanie, ZmianaKolejnosciPrzestawiaPozycje) {
     for (const QString& kod : {C, A, B, A})
         Towar(kod);

@@ -61,6 +61,18 @@ protected:
         }
     }
 
+    // The goods that are left share the whole of each split that is kept.
+    void SprawdzRozbicia() {
+        for (const TSADRozbicie& rozbicie : SAD->KorektyZbiorcze()) {
+            std::optional<double> suma;
+            for (const TSADFaktura& faktura : SAD->FakturySADu())
+                for (const TTowar& towar : faktura.Towary())
+                    for (const TSADKorekta& korekta : LubPusty(towar.KorektyTowLubNic()))
+                        if (korekta.KorektaZbiorcza() == &rozbicie) suma = suma.value_or(0) + korekta.WartKorekty();
+            if (suma) ASSERT_NEAR(*suma, rozbicie.WartKorekty(), 1e-6);
+        }
+    }
+
     std::mt19937 Generator;
     const QStringList Waluty = {u"EUR"_s, u"USD"_s};
     const QStringList Kontrahenci = {u"Alfa"_s, u"Beta"_s, u"Gamma"_s, u"Delta"_s};
@@ -75,6 +87,7 @@ TEST_F(TWedrowkaGrupowania, PoKazdejZmianieJestJakOdPoczatku) {
         for (int krok = 0; krok < 8; ++krok) {
             Zmien(ziarno % 2 ? 14 : 5);
             Pogrupuj();
+            SprawdzRozbicia();
             const auto odPoczatku = Klonuj(*SAD);
             odPoczatku->PogrupujWgFaktur(true, true);
             ASSERT_EQ(SAD->PozycjeSADu().GetJakoString(), odPoczatku->PozycjeSADu().GetJakoString())

@@ -159,10 +159,10 @@ bool TArkuszeIKorekty::AktualizujRozbicieNaFakt(TSADRozbicie& rozbicie, bool& br
     return true;
 }
 
-bool TArkuszeIKorekty::OdswiezRozbiciaWgWartosci() {
+bool TArkuszeIKorekty::OdswiezRozbiciaNaFakt() {
     bool zmiana = false;
     for (TSADRozbicie& rozbicie : sad().KorektyZbiorcze()) {
-        if (!rozbicie.KorWgFakt() || !rozbicie.ZachowajRozbicie() || rozbicie.TypRozbicia() != wgWartosci) continue;
+        if (!rozbicie.KorWgFakt() || !rozbicie.ZachowajRozbicie()) continue;
         bool brakMas = false;
         TSADListaWskTowFakt towary;
         DodajTowaryZUdzialem(towary, sad(), rozbicie);

@@ -26,8 +26,9 @@ public:
     bool WykonajRozbicieNaTow(TSADRozbicie& rozbicie, bool& brakMas, const TListaBazowa& towary);
     // Over the goods that have a share; false also when none has.
     bool AktualizujRozbicieNaFakt(TSADRozbicie& rozbicie, bool& brakMas);
-    // Brings the kept splits by value up to date, since they follow currencies and rates. Whether any share changed.
-    bool OdswiezRozbiciaWgWartosci();
+    // Brings the kept splits up to date, since they follow the goods that are left, their values and masses, and the
+    // rates. Whether any share changed.
+    bool OdswiezRozbiciaNaFakt();
 
     // ---- After goods have changed. `rodzaje` are the values of RozbijWg whose weights have changed; none means all.
     void ZerujKorZbiorDoOdswiez();

@@ -44,19 +44,19 @@ void TSADTowarFakt::WyznaczIloscUzup(IUslugiJednostekZwyczajowych* uslugi) {
     }
 }
 
-std::optional<double> TSADTowarFakt::DajIloscUzup(
-    const QString& wJednostce, IUslugiJednostekZwyczajowych* uslugi) const {
-    const QString wlasna = ZwyklaPisownia(PrzytnijTekst(JednUzup())), inna = ZwyklaPisownia(PrzytnijTekst(wJednostce));
-    if (wlasna.isEmpty() || inna.isEmpty() || wlasna.compare(inna, Qt::CaseInsensitive) == 0) return IloscUzupTow();
-    double ilosc = 0;
-    if (uslugi && uslugi->PrzeliczIlosc(IloscUzupTow(), wlasna, inna, ilosc)) return ilosc;
+std::optional<double> TSADTowarFakt::PrzeliczIloscUzup(
+    double ilosc, const QString& zJednostki, const QString& naJednostke, IUslugiJednostekZwyczajowych* uslugi) {
+    const QString stara = ZwyklaPisownia(PrzytnijTekst(zJednostki)), nowa = ZwyklaPisownia(PrzytnijTekst(naJednostke));
+    if (stara.isEmpty() || nowa.isEmpty() || stara.compare(nowa, Qt::CaseInsensitive) == 0) return ilosc;
+    double przeliczona = 0;
+    if (uslugi && uslugi->PrzeliczIlosc(ilosc, stara, nowa, przeliczona)) return przeliczona;
     // One of them may be named by its code of customs.
-    QString jednSAD, innaJednSAD;
-    double przelicznik = 1, innyPrzelicznik = 1;
-    DajJednSADwgZwycz(jednSAD, przelicznik, wlasna, uslugi);
-    DajJednSADwgZwycz(innaJednSAD, innyPrzelicznik, inna, uslugi);
-    if (jednSAD != innaJednSAD || innyPrzelicznik == 0) return {};
-    return IloscUzupTow() * przelicznik / innyPrzelicznik;
+    QString staraJednSAD, nowaJednSAD;
+    double staryPrzelicznik = 1, nowyPrzelicznik = 1;
+    DajJednSADwgZwycz(staraJednSAD, staryPrzelicznik, stara, uslugi);
+    DajJednSADwgZwycz(nowaJednSAD, nowyPrzelicznik, nowa, uslugi);
+    if (staraJednSAD != nowaJednSAD || nowyPrzelicznik == 0) return {};
+    return ilosc * staryPrzelicznik / nowyPrzelicznik;
 }
 
 QString TSADTowarFakt::DajJednWgPozw(IUslugiJednostekZwyczajowych* uslugi, TJednZwycz* jednostka) const {

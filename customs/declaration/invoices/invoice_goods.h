@@ -125,8 +125,9 @@ class TSADTowarFakt : public TObiekt {
     // Converts the quantity into the supplementary unit, unless that quantity was entered. What was converted before
     // is made anew: PolaDodTow remembers it, so that it is not taken for an entered one.
     void WyznaczIloscUzup(IUslugiJednostekZwyczajowych* uslugi);
-    // The supplementary quantity in that unit; none when it cannot be converted. An empty unit is the same as any.
-    std::optional<double> DajIloscUzup(const QString& wJednostce, IUslugiJednostekZwyczajowych* uslugi) const;
+    // None when it cannot be converted. An empty unit is the same as any.
+    static std::optional<double> PrzeliczIloscUzup(
+        double ilosc, const QString& zJednostki, const QString& naJednostke, IUslugiJednostekZwyczajowych* uslugi);
     void WpiszDokWymZIloscia(const TSADDokumPola44& dokument, int precyzja, IUslugiJednostekZwyczajowych* uslugi);
 };
 

@@ -145,6 +145,7 @@ TEST(ListaPozycji, WpisyWszedzieZmieniajaKazdaPozycjeIJejWydruk) {
     EXPECT_EQ(Linie(ostatnia.P31ZnakiINumery().TrescDoDruku()), u"Kontenery: K1; K2"_s);
     pozycje.UsunWpisyReczne();
     EXPECT_EQ(ostatnia.P31ZnakiINumery().Kontenery().OpisTekstowy(), u"K1"_s);
+    EXPECT_EQ(Linie(ostatnia.P31ZnakiINumery().TrescDoDruku()), u"Kontenery: K1"_s);
     pozycje.ZapiszZmianyKontenerow({.DoUsuniecia = &kontener});
     EXPECT_EQ(Linie(ostatnia.P31ZnakiINumery().TrescDoDruku()), QString());
 }

@@ -1,6 +1,6 @@
 // What a position writes to its invoice goods, and how it is cleared.
 #include "customs/declaration/corrections/corrections.h"
-#include "customs/declaration/declaration_part.h"
+#include "customs/declaration/declaration.h"
 #include "customs/declaration/invoices/invoice_goods.h"
 #include "customs/declaration/packages/packages.h"
 #include "customs/declaration/positions/position_details.h"
@@ -77,4 +77,9 @@ void TSADPozycjaSADu::UsunWpisyReczne() {
     zostawWszedzie(pole44.DokumWymagWPT(), TSADDokWymagWPT::nrWszedzie);
     zostawWszedzie(pole44.InfoDod(), TSADInfoDod::nrWszedzie);
     zostawWszedzie(pole44.SzczegWart(), TSADSzczegWart::nrWszedzie);
+
+    SetBylyZmiany(true);  // so that the next grouping brings back what has come from invoices
+    pole31.GenerujTrescDoDruku();
+    pole40.GenerujTrescDoDruku();
+    if (TSADUE* sad = DajSAD()) PrzygotujDoDruku(*sad, sad->Pozycje().ZnajdzObiekt(*this));
 }

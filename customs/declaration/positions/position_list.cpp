@@ -97,6 +97,8 @@ void TSADListaPozSADu::OdswiezWartStatPol46() {
 void TSADListaPozSADu::UsunWpisyReczne() {
     for (TPoz& pozycja : *this)
         pozycja.UsunWpisyReczne();
+    if (TSADUE* sad = DajRodzica<TSADUE>())
+        sad->ZestawySADu().OdswiezDane(odzP6LiczbaOpakowan | odzSumyOplatZestawu | odzP46WartStatZestawu);
 }
 
 void TSADListaPozSADu::WyzerujBezpNrRefPrzesylki() {

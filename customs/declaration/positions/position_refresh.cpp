@@ -88,7 +88,8 @@ private:
             return;
         }
         if (FPozycja.P41NazwaUzupJm().isEmpty()) FPozycja.SetP41NazwaUzupJm(towar.JednUzup());
-        const auto ilosc = towar.DajIloscUzup(FPozycja.P41NazwaUzupJm(), FJednostki.Wsk());
+        const auto ilosc =
+            T::PrzeliczIloscUzup(towar.IloscUzupTow(), towar.JednUzup(), FPozycja.P41NazwaUzupJm(), FJednostki.Wsk());
         FNiepelnePole41 |= !ilosc;
         FPozycja.SetP41IloscUzupJm(FPozycja.P41IloscUzupJm() + ilosc.value_or(0));
     }

@@ -3,6 +3,7 @@
 #include "customs/declaration/context/context.h"
 #include "customs/declaration/corrections/corrections.h"
 #include "customs/declaration/declaration.h"
+#include "customs/declaration/invoices/invoices.h"
 #include "customs/declaration/positions/position_details.h"
 #include "customs/declaration/positions/position_reading.h"
 #include "customs/declaration/rules/common_rules.h"
@@ -120,6 +121,19 @@ bool TWartosciPozycji::WyliczenieWgWartStd() const {
     return LubPusty(pozycja().PodstawaObliczenLubNic()).TypPodstawyObl() != 0;
 }
 
+bool TWartosciPozycji::CenaBezKursu() const {
+    TSADUE* sad = pozycja().DajSAD();
+    if (!sad || pozycja().GetMaWartosc(TPoz::nrP42WartoscPozycji)) return false;
+    const auto maKurs = [sad](const QString& waluta) {
+        const TSADKursWaluty* kurs = sad->P22KursyWalut().DajDaneKursu(waluta, false);
+        return waluta.isEmpty() || waluta == u"PLN" || (kurs && kurs->KursWalutyWgMnoznika() > 0);
+    };
+    return PierwszyTaki(TowaryWPozycji(pozycja()), [&](const TSADTowarFakt& towar) {
+        return towar.GetMaWartosc(TSADTowarFakt::nrWartoscTow)
+            && !(maKurs(sad->P22WalutaSADu()) && maKurs(LubPusty(towar.FakturaTow()).WalutaTowarow()));
+    });
+}
+
 double TWartosciPozycji::DajKwoteWartStd() const {
     return WartoscStandardowa(pozycja()) * LubPusty(pozycja().PodstawaObliczenLubNic()).KursWaluty();
 }
@@ -221,6 +235,7 @@ bool TWartosciPozycji::WyliczWartosciPozycji(bool pominTaryfe) {
     TSADUE* sad = poz.DajSAD();
     if (!sad) return false;
     ZerujWartosci(poz);
+    if (!WyliczenieWgWartStd() && CenaBezKursu()) return false;
     if (sad->Kontekst().SADImportowyH7()) {
         const auto wartosc = WartoscH7(poz, *sad);
         if (!wartosc) return false;

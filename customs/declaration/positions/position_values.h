@@ -43,6 +43,7 @@ public:
 
     // ---- Values. An amount that lacks a rate counts as 0 here; OdswiezWartStat then leaves the values empty.
     bool WyliczenieWgWartStd() const;
+    bool CenaBezKursu() const;          // its goods have prices, but a missing rate has left box 42 without a value
     double DajKwoteWartStd() const;     // at the rate of the basis
     double DajKwoteWartStdP46() const;  // at the rate of the declaration
     double DajWartoscCelna() const;

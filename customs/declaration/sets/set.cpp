@@ -72,7 +72,8 @@ QString TSADZestawSAD::DajNumerCelny() const {
     return numery;
 }
 
-// ---- The boxes that follow from its positions
+// ---- The boxes that follow from its positions. A sum that lacked an unknown amount would pass for a known one, so it
+// gets no value.
 
 static bool Obejmuje(TSADOdswZestawyCo coOdswiezyc, TSADOdswDaneZest dane) {
     return coOdswiezyc == odzWszystkoSAD || (coOdswiezyc & dane);
@@ -101,7 +102,7 @@ void TSADZestawSAD::WyznaczP22WartoscZestawu(int nrZestawu) {
     const QString procedura = sad.P37ProceduraCz1();
     ZerujDanePol({nrIstnWyliczOWartStand, nrP22WartoscZestawu});
     std::optional<double> suma, sumaB05;
-    bool wszystkieB05 = true;
+    bool wszystkieB05 = true, nieznana = false;
     for (const TSADPozycjaSADu& pozycja : sad.PozycjeZestawu(nrZestawu)) {
         if (pozycja.GetMaWartosc(TSADPozycjaSADu::nrP42WartoscPozycji)) {
             if (pozycja.WyliczenieWgWartStd())
@@ -109,10 +110,11 @@ void TSADZestawSAD::WyznaczP22WartoscZestawu(int nrZestawu) {
             else
                 suma = suma.value_or(0) + pozycja.P42WartoscPozycji();
         }
+        nieznana |= pozycja.CenaBezKursu();
         wszystkieB05 = wszystkieB05 && pozycja.WyliczanieWgB05(procedura);
         if (wszystkieB05) sumaB05 = sumaB05.value_or(0) + pozycja.WyliczWartoscTowB05();
     }
-    if (IstnWyliczOWartStand()) return;
+    if (IstnWyliczOWartStand() || nieznana) return;
     if (wszystkieB05 && procedura == u"61")
         SetP22WartoscZestawu(sumaB05.value_or(0));
     else if (suma && !sumaB05)
@@ -129,21 +131,35 @@ void TSADZestawSAD::WyznaczP35BruttoZestawu(int nrZestawu) {
 }
 
 void TSADZestawSAD::WyznaczP46WartStatZestawu(int nrZestawu) {
-    SetP46WartStatZestawu(SADZestawu(*this).Pozycje().DajSumeWartStat(nrZestawu));
+    const TSADUE& sad = SADZestawu(*this);
+    SetP46WartStatZestawu(sad.Pozycje().DajSumeWartStat(nrZestawu));
+    if (sad.JakWypelnic(46) == NieWypelniac) return;
+    for (const TSADPozycjaSADu& pozycja : sad.PozycjeZestawu(nrZestawu))
+        if (!pozycja.GetMaWartosc(TSADPozycjaSADu::nrP46WartStatystyczna)) SetMaWartosc(nrP46WartStatZestawu, false);
 }
 
 void TSADZestawSAD::WyznaczSumyOplatZestawu(int nrZestawu) {
+    const auto poleSumy = [](const TSADOplataPola47& oplata) -> int {
+        switch (RodzajOplatyWgKodu(oplata.Typ())) {
+        case toClo: return nrSumaClaZestawu;
+        case toVAT: return nrSumaVATZestawu;
+        case toAkcyza: return nrSumaAkcZestawu;
+        default: return -1;
+        }
+    };
     ZerujDanePol({nrSumaClaZestawu, nrSumaVATZestawu, nrSumaAkcZestawu});
+    std::vector<int> nieznane;
     for (const TSADPozycjaSADu& pozycja : SADZestawu(*this).PozycjeZestawu(nrZestawu)) {
+        const bool znane = pozycja.OplatyZnane();
         for (const TSADOplataPola47& oplata : OplatyPozycji(pozycja)) {
-            switch (RodzajOplatyWgKodu(oplata.Typ())) {
-            case toClo: SetSumaClaZestawu(SumaClaZestawu() + oplata.Kwota()); break;
-            case toVAT: SetSumaVATZestawu(SumaVATZestawu() + oplata.Kwota()); break;
-            case toAkcyza: SetSumaAkcZestawu(SumaAkcZestawu() + oplata.Kwota()); break;
-            case toInne: break;
-            }
+            const int nrPola = poleSumy(oplata);
+            if (nrPola < 0) continue;
+            Pisz<TPoleDouble>(nrPola, Czytaj<TPoleDouble>(nrPola) + oplata.Kwota());
+            if (!znane && oplata.BrakKwoty()) nieznane.push_back(nrPola);
         }
     }
+    for (const int nrPola : nieznane)
+        SetMaWartosc(nrPola, false);
 }
 
 void TSADZestawSAD::OdswiezWPR1PoleC49Zestawu(int nrZestawu) {

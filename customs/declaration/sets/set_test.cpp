@@ -1,4 +1,5 @@
 #include "base/model/class_kernel.h"
+#include "customs/declaration/rates/exchange_rates.h"
 #include "customs/declaration/records/common_records.h"
 #include "customs/declaration/records/vat_settlement.h"
 #include "customs/declaration/sets/import_data.h"
@@ -35,6 +36,27 @@ TEST(Zestaw, SumujeTylkoSwojePozycje) {
     EXPECT_EQ(zestawy.SumaNalCelnych(), 13);
     EXPECT_EQ(std::pair(zestawy[1]->DajNrPierwszejPozZest(), zestawy[1]->DajLiczbePozZestawu()), std::pair(2, 1));
     EXPECT_EQ(TSADZestawSAD().DajNrPierwszejPozZest(), -1);
+}
+
+TEST(Zestaw, SumaBezNieznanejKwotyNieUchodziZaZnana) {
+    const TKursyTestowe kursy;
+    const auto sad = TBudowaSADu::Import()
+                         .Waluta(u"EUR"_s, 4)
+                         .Faktura(u"1"_s, u"EUR"_s)
+                         .Towar({.KodCN = u"1"_s, .Wartosc = 100})
+                         .Faktura(u"2"_s, u"XTS"_s)
+                         .Towar({.KodCN = u"2"_s, .Wartosc = 100})
+                         .Gotowy();
+    sad->PogrupujWgFaktur();
+    for (TSADPozycjaSADu& pozycja : sad->PozycjeSADu())
+        Stawka(pozycja, u"A00"_s, 10);
+    const auto sumy = [&] {
+        sad->OdswiezObliczenia();
+        return Spis(sad->ZestawySADu(), {u"P22WartoscZestawu", u"P46WartStatZestawu", u"SumaClaZestawu"});
+    };
+    EXPECT_EQ(sumy(), QString());
+    sad->P22KursyWalut().DopiszKurs(u"XTS"_s, 2, 1);
+    EXPECT_EQ(sumy(), u"150 600 60"_s);
 }
 
 TEST(Zestaw, WartoscPrzyB05ZalezyOdKolejnosci) {

@@ -8,6 +8,7 @@
 #include "customs/declaration/corrections/corrections.h"
 #include "customs/declaration/declaration.h"
 #include "customs/declaration/invoices/goods_descriptions.h"
+#include "customs/declaration/invoices/invoice_goods.h"
 #include "customs/declaration/packages/packages.h"
 #include "customs/declaration/parties/box2_8_firms.h"
 #include "customs/declaration/positions/position_details.h"
@@ -21,6 +22,7 @@
 #include "customs/declaration/supplementary/supplementary_options.h"
 #include "customs/declaration/transport/transport.h"
 #include "services/interfaces/access.h"
+#include "services/interfaces/goods_services.h"
 #include "services/interfaces/program_config.h"
 #include <QHash>
 
@@ -33,9 +35,10 @@ constexpr int OpisBezLimitu = 2;
 
 bool JestNiekompletnyLubUproszczony(const TSADUE& sad) { return ZnakWTablicy(sad.Kontekst().Dekl2(), u"BCEF"); }
 
-void DodajPole(TObiekt& cel, const TObiekt& zrodlo, int nrPola) {
+void DodajPole(TObiekt& cel, const TObiekt& zrodlo, int nrPola, double przelicznik = 1) {
     if (zrodlo.GetMaWartosc(nrPola))
-        cel.Pisz<TPoleDouble>(nrPola, cel.Czytaj<TPoleDouble>(nrPola) + zrodlo.Czytaj<TPoleDouble>(nrPola));
+        cel.Pisz<TPoleDouble>(
+            nrPola, cel.Czytaj<TPoleDouble>(nrPola) + zrodlo.Czytaj<TPoleDouble>(nrPola) * przelicznik);
 }
 
 // ---- The boxes that stand once in a declaration
@@ -104,16 +107,25 @@ void UstalDrukKursu(TSADUE& sad, const TSADOpcjeSADUzup& opcje) {
         sad.P1Kontekst().SetDrukujKursWal(true);
 }
 
+// Turns amounts in the source's currency into that of the supplementary declaration, which is the first source's.
+double PrzelicznikWaluty(TSADUE& sad, TSADUE& zrodlo) {
+    const QString waluta = sad.P22WalutaSADu(), zrodlowa = zrodlo.P22WalutaSADu();
+    if (waluta == zrodlowa || waluta.isEmpty() || zrodlowa.isEmpty()) return 1;
+    const auto kurs = sad.DajKurs(waluta), kursZrodla = zrodlo.DajKurs(zrodlowa);
+    if (!kurs || !kursZrodla) ZglosBladFmt(u"Brak kursu do przeliczenia SAD-u z %s na %s", {zrodlowa, waluta});
+    return *kursZrodla / *kurs;
+}
+
 void DolaczFirmy(TSADPole2lub8& pole, const TSADPole2lub8* zrodlo) {
     for (const TFirma& firma : LubPusty(LubPusty(zrodlo).FirmyLubNic()))
         pole.DolaczFirmeZFakt(firma);
 }
 
 // Closing chooses among the values that the sources have had.
-void ZliczDaneZrodla(TSADUE& sad, TSADUE& zrodlo) {
+void ZliczDaneZrodla(TSADUE& sad, TSADUE& zrodlo, double przelicznik) {
     auto& miejsce = static_cast<TWartMiejscaDost&>(sad.P20WarDostawy().SkladWarDostPom().DopiszObiektGdyBrak(
         {TWartMiejscaDost::nrMiejsce}, {LubPusty(zrodlo.P20WarDostawyLubNic()).Miejsce()}));
-    miejsce.SetWartosc(miejsce.Wartosc() + zrodlo.ZestawySADu().SumaP22Wartosc());
+    miejsce.SetWartosc(miejsce.Wartosc() + zrodlo.ZestawySADu().SumaP22Wartosc() * przelicznik);
     ZliczTekst(LubPusty(zrodlo.P21TranspNaGranicyLubNic()).Kraj(), sad.KodyPom21().Wartosc);
     ZliczTekst(zrodlo.P24RodzTransakcji(), sad.KodyPom24().Wartosc);
     ZliczTekst(zrodlo.P48PlatnoscOdrocz(), sad.KodyPom48().Wartosc);
@@ -175,8 +187,8 @@ void PrzepnijNaWlasneWpisy(TPoz& pozycja) {
 // Takes the positions of one source into the supplementary declaration.
 class TLaczenieSADUzup {
 public:
-    TLaczenieSADUzup(TSADUE& sad, TSADUE& zrodlo, const TSADOpcjeSADUzup& opcje)
-        : FSAD(sad), FZrodlo(zrodlo), FOpcje(opcje), FDoAIS(sad.Kontekst().DoAIS()),
+    TLaczenieSADUzup(TSADUE& sad, TSADUE& zrodlo, const TSADOpcjeSADUzup& opcje, double przelicznik)
+        : FSAD(sad), FZrodlo(zrodlo), FOpcje(opcje), FPrzelicznik(przelicznik), FDoAIS(sad.Kontekst().DoAIS()),
           FMaxDlOpisu(sad.Kontekst().MaxDlOpisuTow()),
           FMaxDlOpisuWgSys(TSADPole31::MaxDlOpisuDoEksp(sad.Kontekst().TypSADu(), sad.Kontekst().DoPUESC())) {
         FDane.MaxDokPoprz = MaxDokumPoprzPozycji(sad.Kontekst());
@@ -205,6 +217,7 @@ public:
             DodajOpakowania(cel.P31ZnakiINumery(), LubPusty(pozycja.P31ZnakiINumeryLubNic()));
             DodajMasy(cel, pozycja);
             DodajDokumPoprz(cel.P40DokumPoprz().DokumPoprz(), pozycja);
+            DodajIloscUzup(cel, pozycja);
             DodajWartosci(cel, pozycja);
             DodajPole44(cel.P44DodInfo(), LubPusty(pozycja.P44DodInfoLubNic()));
             PrzepnijNaWlasneWpisy(cel);
@@ -349,14 +362,29 @@ private:
         if (FDane.MoznaWpisacZMRN) dokumenty.WpiszDokumMRN(FDane.NrVizovo, nrWZestawie).SetJestWgFaktur(true);
     }
 
-    void DodajWartosci(TPoz& cel, const TPoz& pozycja) const {
+    // A sum that lacks some of the goods would be a wrong quantity. A unit without one stands for an unknown quantity.
+    void DodajIloscUzup(TPoz& cel, const TPoz& pozycja) const {
+        const auto znana = [](const TPoz& poz) {
+            return poz.P41NazwaUzupJm().isEmpty() || poz.GetMaWartosc(TPoz::nrP41IloscUzupJm);
+        };
+        const bool znane = znana(cel) && znana(pozycja);
         if (cel.P41NazwaUzupJm().isEmpty()) cel.SetP41NazwaUzupJm(pozycja.P41NazwaUzupJm());
-        if (!cel.WyliczanieWgB05(FSAD.P37ProceduraCz1()) || pozycja.Kor080BPozaCena())
-            DodajPole(cel, pozycja, TPoz::nrP42WartoscPozycji);
+        if (znane && !pozycja.GetMaWartosc(TPoz::nrP41IloscUzupJm)) return;
+        const auto ilosc = TSADTowarFakt::PrzeliczIloscUzup(
+            pozycja.P41IloscUzupJm(), pozycja.P41NazwaUzupJm(), cel.P41NazwaUzupJm(), FJednostki.Wsk());
+        if (znane && ilosc)
+            cel.SetP41IloscUzupJm(cel.P41IloscUzupJm() + *ilosc);
         else
-            cel.SetP42WartoscPozycji(cel.P42WartoscPozycji() + pozycja.WartoscP42DoDruku());
-        for (const int nrPola : {TPoz::nrP41IloscUzupJm, TPoz::nrP47SurowceWCenie, TPoz::nrP47MatPowierzone})
-            DodajPole(cel, pozycja, nrPola);
+            cel.SetMaWartosc(TPoz::nrP41IloscUzupJm, false);
+    }
+
+    void DodajWartosci(TPoz& cel, const TPoz& pozycja) const {
+        if (!cel.WyliczanieWgB05(FSAD.P37ProceduraCz1()) || pozycja.Kor080BPozaCena())
+            DodajPole(cel, pozycja, TPoz::nrP42WartoscPozycji, FPrzelicznik);
+        else
+            cel.SetP42WartoscPozycji(cel.P42WartoscPozycji() + pozycja.WartoscP42DoDruku() * FPrzelicznik);
+        DodajPole(cel, pozycja, TPoz::nrP47MatPowierzone, FPrzelicznik);
+        DodajPole(cel, pozycja, TPoz::nrP47SurowceWCenie);  // in PLN
     }
 
     void DodajPole44(TSADPole44& cel, const TSADPole44& zrodlo) const {
@@ -373,8 +401,10 @@ private:
     TSADUE& FSAD;
     TSADUE& FZrodlo;
     const TSADOpcjeSADUzup& FOpcje;
+    const double FPrzelicznik;
     const bool FDoAIS;
     const int FMaxDlOpisu, FMaxDlOpisuWgSys;
+    const TRef<IUslugiJednostekZwyczajowych> FJednostki = TSADUE::DajUslugiJednZwycz();
     QHash<QString, std::vector<TPoz*>> FKandydaci;  // each in the order of the declaration
     int FNrPozycji = 0;                             // of the source position that is being joined
     TZrodloPozycji FDane;                           // of the same
@@ -403,6 +433,7 @@ void TSADUzupelniajacy::UtworzSADUzup(const TSADOpcjeSADUzup& opcje) {
 }
 
 void TSADUzupelniajacy::DolaczDoSADUzup(TSADUE& zrodlo, const TSADOpcjeSADUzup& opcje) {
+    const double przelicznik = PrzelicznikWaluty(sad(), zrodlo);  // first: it refuses one without a rate
     if (sad().IleSADowPom() > 0)
         UzgodnijZKolejnymZrodlem(sad(), zrodlo);
     else
@@ -416,6 +447,6 @@ void TSADUzupelniajacy::DolaczDoSADUzup(TSADUE& zrodlo, const TSADOpcjeSADUzup& 
         LubPusty(zrodlo.Kontekst().KomunikatyDoSDLubNic()), {.DuplikatyOk = false});
     if (zrodlo.JakWypelnic(2) != NieWypelniac) DolaczFirmy(sad().P2Nadawca(), zrodlo.P2NadawcaLubNic());
     if (zrodlo.JakWypelnic(8) != NieWypelniac) DolaczFirmy(sad().P8Odbiorca(), zrodlo.P8OdbiorcaLubNic());
-    ZliczDaneZrodla(sad(), zrodlo);
-    TLaczenieSADUzup(sad(), zrodlo, opcje).DolaczPozycje();
+    ZliczDaneZrodla(sad(), zrodlo, przelicznik);
+    TLaczenieSADUzup(sad(), zrodlo, opcje, przelicznik).DolaczPozycje();
 }

@@ -107,6 +107,30 @@ TEST_F(Uzupelniajacy, NieistotneRozniceNieRozdzielaja) {
     EXPECT_EQ(Wynik.ZestawySADu().SumaNalCelnych(), 100);
 }
 
+TEST_F(Uzupelniajacy, IlosciUzupelniajaceSumujaSieWJednejJednostce) {
+    const TJednostkiTestowe jednostki;
+    const QString kg = u"P41IloscUzupJm=500 P41NazwaUzupJm=kg"_s, t = u"P41IloscUzupJm=2 P41NazwaUzupJm=t"_s;
+    const std::pair<QStringList, QString> przypadki[] = {{{kg, t}, u"2500 kg"_s}, {{t, kg}, u"2.5 t"_s},
+        {{{}, kg, {}}, u"500 kg"_s}, {{kg, u"P41IloscUzupJm=2 P41NazwaUzupJm=beczka"_s, kg}, u"kg"_s},
+        {{kg, u"P41NazwaUzupJm=kg"_s, kg}, u"kg"_s}};
+    for (const auto& [zrodla, pole41] : przypadki) {
+        Wynik.UtworzSADUzup(Opcje);
+        Zbuduj(zrodla);
+        EXPECT_EQ(Spis(Wynik.Pozycje(), {u"P41IloscUzupJm", u"P41NazwaUzupJm"}), pole41);
+    }
+}
+
+TEST_F(Uzupelniajacy, WartosciZInnejWalutySaPrzeliczane) {
+    const TKursyTestowe kursy;
+    const QString dolary = u"^^P22WalutaSADu=USD "_s;
+    const QString kurs = u"^^P22KursyWalut[1].Waluta=USD ^^P22KursyWalut[1].Kurs=200 ^^P22KursyWalut[1].Mnoznik=100"_s;
+    Zbuduj({{}, dolary + kurs});
+    EXPECT_EQ(Spis(Wynik.Pozycje(), {u"P42WartoscPozycji", u"P46WartStatystyczna"}), u"150 600"_s);
+    EXPECT_EQ(TrescBledu([&] { Wynik.DolaczDoSADUzup(*Zrodlo(dolary), Opcje); }),
+        u"Brak kursu do przeliczenia SAD-u z USD na EUR"_s);
+    EXPECT_EQ(Wynik.IlePozycjiSADu(), 1);
+}
+
 TEST_F(Uzupelniajacy, KontyngentySumujaSieWgNumerow) {
     const QString wzor = u"P39Kontyngent[0].NumerKontyng=%1 P39Kontyngent[0].WnioskIlosc=%1 "
                          u"P39Kontyngent[1].NumerKontyng=%2 P39Kontyngent[1].WnioskIlosc=%2"_s;
