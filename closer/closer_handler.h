@@ -27,10 +27,10 @@ private:
     bool DajSADzOknaGlownego(TSADUE& sad);  // a failure is told to the user
 
     // ---- Events, in closing.cpp. Their errors go to the host: there is no other occasion to write the record.
-    void ZwolnionoSAD(const QString& daneZwolSAD) { WyslijDaneOZamknieciu(daneZwolSAD, false, false); }
-    void ObsluzZwolnionySAD(const QString& daneZwolSAD) { WyslijDaneOZamknieciu(daneZwolSAD, false, true); }
-    void ZmienionoOGL(const QString& daneZwolSAD) { WyslijDaneOZamknieciu(daneZwolSAD, true, false); }
-    void WyslijDaneOZamknieciu(const QString& daneZwolSAD, bool zmienionoOGL, bool wymusPrzeniesienieSADu);
+    void ZwolnionoSAD(QByteArrayView daneZwolSAD) { WyslijDaneOZamknieciu(daneZwolSAD, false, false); }
+    void ObsluzZwolnionySAD(QByteArrayView daneZwolSAD) { WyslijDaneOZamknieciu(daneZwolSAD, false, true); }
+    void ZmienionoOGL(QByteArrayView daneZwolSAD) { WyslijDaneOZamknieciu(daneZwolSAD, true, false); }
+    void WyslijDaneOZamknieciu(QByteArrayView daneZwolSAD, bool zmienionoOGL, bool wymusPrzeniesienieSADu);
     void ObsluzIE599(const QString& daneWysylki);
 
     TRef<IUslugiZorvan> ZatrzymajUslugi();  // none before the greeting and after the end of work

@@ -152,10 +152,10 @@ void TObslugaKomZorvan::WczytajSAD(TSADUE& sad, int idSADu) {
 // ---- Released declarations
 
 void TObslugaKomZorvan::WyslijDaneOZamknieciu(
-    const QString& daneZwolSAD, bool zmienionoOGL, bool wymusPrzeniesienieSADu) {
+    QByteArrayView daneZwolSAD, bool zmienionoOGL, bool wymusPrzeniesienieSADu) {
     const auto uslugi = ZatrzymajUslugi();
     TZwolnionySAD zwolniony;
-    zwolniony.SetJakoString(daneZwolSAD);
+    zwolniony.SetJakoQVAnsiString(QByteArray::fromRawData(daneZwolSAD.data(), daneZwolSAD.size()));
     TSADUE& sad = zwolniony.SAD();
     if (daneZwolSAD.isEmpty()) {
         if (!DajSADzOknaGlownego(sad)) ZglosBlad(u"Nie udało się wczytać dokumentu SAD."_s);

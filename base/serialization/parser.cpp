@@ -10,9 +10,16 @@ constexpr qsizetype PierwszaPojemnosc = 131072;
 constexpr int NajwiekszaGlebokosc = 500;
 constexpr QStringView ZaGleboko = u"za głębokie zagnieżdżenie";
 
-// The scan stops at the 0 behind the bytes. Those that belong to somebody else (fromRawData) may have none.
+// The scan stops at the 0 behind the bytes. Those that belong to somebody else (fromRawData) may have none, so they are
+// copied: a long text piece by piece, as from a stream.
 TZrodloTekstu::TZrodloTekstu(QByteArray tekst) : Tekst(std::move(tekst)) {
-    if (!Tekst.capacity()) Tekst = QByteArray(Tekst.constData(), Tekst.size());
+    if (Tekst.capacity()) return;
+    if (Tekst.size() < PierwszaPojemnosc) {
+        Tekst = QByteArray(Tekst.constData(), Tekst.size());
+    } else {
+        FCudzyTekst = std::make_shared<TMemoryStream>(std::exchange(Tekst, {}));
+        Strumien = FCudzyTekst.get();
+    }
 }
 
 TQVParser::TQVParser(TZrodloTekstu zrodlo, TBezTokenu) : FZrodlo(std::move(zrodlo)) { ZacznijOdNowa(); }

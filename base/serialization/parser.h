@@ -37,6 +37,9 @@ struct TZrodloTekstu {
 
     TStream* Strumien = nullptr;
     QByteArray Tekst;
+
+private:
+    std::shared_ptr<TStream> FCudzyTekst;
 };
 
 class TQVParser {

@@ -102,6 +102,11 @@ TEST(Parser, CzytaBajtyNaMiejscu) {
     EXPECT_EQ(zCudzych.TokenString(), "ab");
     EXPECT_EQ(zCudzych.NextToken(), toKoniec);
     EXPECT_EQ(TQVParser(QByteArray::fromRawData(cudze.data(), 0)).Token(), toKoniec);
+
+    const std::vector<char> dlugie(300'000, 'a');
+    TQVParser zDlugich(QByteArray::fromRawData(dlugie.data(), std::ssize(dlugie)));
+    EXPECT_EQ(zDlugich.TokenStringLength(), std::ssize(dlugie));
+    EXPECT_EQ(zDlugich.NextToken(), toKoniec);
 }
 
 TEST(Parser, CzytaTokenyDluzszeOdBufora) {

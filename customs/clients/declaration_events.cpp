@@ -55,7 +55,7 @@ int TPlugUslugiSAD::PrzetworzWiad(const TWiadomosc& wiadomosc) {
     const bool obsluzona = DlaZdarzen(*this, [&]<class T>(QStringView adres, const T& zdarzenie) {
         if (!zdarzenie || !wiadomosc.Dotyczy(adres)) return false;
         if constexpr (std::is_same_v<T, TPUSZwolSADEvent>)
-            zdarzenie(wiadomosc.Dane());
+            zdarzenie(wiadomosc.DaneAnsi());
         else if constexpr (std::is_same_v<T, TPUSSADEvent>)
             zdarzenie(StrToInt(wiadomosc.Dane()));
         else if constexpr (std::is_same_v<T, TPUSSADMaBledy>)

@@ -12,7 +12,7 @@ class TDaneDodatkoweRaportuSADow;
 class TDanePlugUslugiSAD;
 class TPoleDod;
 
-using TPUSZwolSADEvent = TZdarzenie<void(const QString& daneZwolSAD)>;  // the text of a TZwolnionySAD
+using TPUSZwolSADEvent = TZdarzenie<void(QByteArrayView daneZwolSAD)>;  // the text of a TZwolnionySAD, as it came
 using TPUSSADEvent = TZdarzenie<void(int idSADu)>;
 using TPUSPobierzDodDaneRapSADowEvent = TZdarzenie<bool(TDaneDodatkoweRaportuSADow& dane)>;  // whether to reply
 using TZrzuconoPlikiEvent = TZdarzenie<int(TStringList& pliki)>;

@@ -200,7 +200,7 @@ TEST_F(UslugiSAD, ListaHostaIEdytor) {
 
 TEST_F(UslugiSAD, ZdarzeniaTylkoPrzypisane) {
     QStringList bylo;
-    Plug.OnZwolnionoDoProc = [&](const QString& dane) { bylo += dane; };
+    Plug.OnZwolnionoDoProc = [&](QByteArrayView dane) { bylo += PolskiAnsiNaString(dane); };
     Plug.OnUsunietoSAD = [&](int id) { bylo += QString::number(id + 1); };
     EXPECT_TRUE(Maski().contains(u"BazaSADow.ZwolnionoDoProc DokumentySAD.UsunietoSAD"));
     EXPECT_FALSE(Maski().contains(u"ZmienionoOGL"));

@@ -211,6 +211,7 @@ bool SortujWgLiczby(TListaWskObiektow& obiekty, const TQVSortingList& sortowania
     std::vector<std::pair<double, TObiektBazowy*>> wiersze;
     wiersze.reserve(obiekty.GetIleObiektow());
     for (TObiektBazowy& obiekt : obiekty) {
+        PobierzZawczasu(obiekty, int(wiersze.size()));
         const TFieldRef pole = pierwsze.GetFieldValue(obiekt);
         const auto* liczba = Jako<TPoleNumeryczne>(pole.Wsk());
         if (pole && (!liczba || std::isnan(liczba->JakoDouble()))) return false;

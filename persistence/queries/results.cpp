@@ -124,6 +124,7 @@ void TImplemIQVObjSelectResult::Last() {
 void TImplemIQVObjSelectResult::Next() {
     FBOF = false;
     if (++FQVObjIndex >= Count()) Last();
+    PobierzZawczasu(ObjList(), FQVObjIndex);
 }
 
 void TImplemIQVObjSelectResult::Prior() {

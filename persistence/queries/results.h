@@ -96,6 +96,16 @@ public:
     virtual TQVObjectRecordList& ObjectRecords() = 0;
 };
 
+// Objects lie scattered in memory, and a walk in their order mostly waits for it. So the processor is asked early for
+// those a few places ahead: by the address alone, since an object there may be gone.
+inline void PobierzZawczasu(const TListaBazowa& lista, int nrObiektu) {
+    constexpr int Wyprzedzenie = 8;
+    const auto* adres = reinterpret_cast<const char*>(lista.GetObiekty(nrObiektu + Wyprzedzenie));
+    if (!adres) return;
+    __builtin_prefetch(adres);
+    __builtin_prefetch(adres + sizeof(TObiekt) - 1);  // its fields are listed at its end
+}
+
 class TImplemIQVObjFilterResult : public TLiczony, public virtual IQVObjFilterResult {
 public:
     // A list given here lives as long as the result.
