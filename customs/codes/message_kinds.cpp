@@ -5,12 +5,6 @@
 
 namespace {
 
-constexpr int RodzajIE15 = 15;
-constexpr int RodzajLinkPOD = 248, RodzajLinkPZC = 249;
-constexpr int PierwszyKodBramki = 440, OstatniKodBramki = 449;
-constexpr int PierwszyKodEMCS = 501, PierwszyKodKrajowyEMCS = 551;
-constexpr int PierwszyKodSENT = 800, OstatniKodSENT = 856;
-
 QString NazwaKolejnegoKodu(std::span<const QStringView> nazwy, int pierwszy, int kod) {
     return kod >= pierwszy && kod < pierwszy + std::ssize(nazwy) ? nazwy[kod - pierwszy].toString() : QString();
 }
@@ -28,8 +22,9 @@ int PoprzednikSystemu(int system) {
 
 // The kinds of temporary storage and of the arrival of goods.
 bool JestKodemSkladowania(int kod) {
-    static constexpr int przybycie[] = {408, 412, 413, 414, 415, 416, 418, 419, 420, 421};
-    return (kod >= 640 && kod <= 656) || std::ranges::binary_search(przybycie, kod);
+    static constexpr int przybycie[] = {
+        komIE322, komIE329, komIE348, komIE349, komIE351, komIE361, komIET04, komIET05, komIET13, komIE330};
+    return (kod >= komDS115 && kod <= komIET13DSK) || std::ranges::binary_search(przybycie, kod);
 }
 
 }  // namespace
@@ -69,7 +64,7 @@ QString NazwaSystemuKom(int system) {
 }
 
 QString NazwaRodzajuKom(int rodzaj, bool nowySystem) {
-    if (rodzaj == RodzajIE15 && !nowySystem) return u"IE15"_s;
+    if (rodzaj == komIE15 && !nowySystem) return u"IE15"_s;
     QStringView nazwa;
     for (const TWierszRodzajuKom& wiersz : TabelaRodzajowKom()) {
         if (wiersz.Kod != rodzaj) continue;
@@ -81,27 +76,27 @@ QString NazwaRodzajuKom(int rodzaj, bool nowySystem) {
 
 QString TekstRodzajuKom(int rodzaj, bool nowySystem) {
     static constexpr TTekstKodu teksty[] = {
-        {30, u"TDT"},
-        {97, u"UPO (pdf)"},
-        {98, u"UPP Szprot"},
-        {99, u"NPP Szprot"},
-        {103, u"UPD Szprot"},
-        {210, u"Question OSOZ2"},
-        {211, u"QuestionResult OSOZ2"},
-        {212, u"QuestionResultNiezwolnione OSOZ2"},
-        {223, u"PDF"},
-        {270, u"Paczka ECS/ICS"},
-        {271, u"Utracone ECS/ICS"},
-        {295, u"EAD"},
-        {313, u"PSW"},
-        {350, u"UPO Szprot"},
-        {422, u"Odrzucenie"},
-        {455, u"Akceptacja Zefir"},
-        {456, u"Odrzucenie Zefir (err)"},
-        {457, u"Odrzucenie Zefir (info)"},
-        {458, u"UPO z Zefir"},
+        {komTDT, u"TDT"},
+        {komUPOPDF, u"UPO (pdf)"},
+        {komUPPSzprot, u"UPP Szprot"},
+        {komNPPSzprot, u"NPP Szprot"},
+        {komUPDSzprot, u"UPD Szprot"},
+        {komObciazeniaOrazBiezaceSaldoRequest, u"Question OSOZ2"},
+        {komObciazeniaOrazBiezaceSaldoResponse, u"QuestionResult OSOZ2"},
+        {komObciazeniaNiezwolnioneOrazBiezaceSaldoResponse, u"QuestionResultNiezwolnione OSOZ2"},
+        {komPDFBachusa, u"PDF"},
+        {komPaczkaECS, u"Paczka ECS/ICS"},
+        {komUtraconeECS, u"Utracone ECS/ICS"},
+        {komEAD, u"EAD"},
+        {komPSW, u"PSW"},
+        {komUPOSzprot, u"UPO Szprot"},
+        {komOdrzucenie, u"Odrzucenie"},
+        {komAkceptacjaZefir, u"Akceptacja Zefir"},
+        {komRejectionZefir, u"Odrzucenie Zefir (err)"},
+        {komINFO, u"Odrzucenie Zefir (info)"},
+        {komPotwierdzenie, u"UPO z Zefir"},
     };
-    if (rodzaj >= PierwszyKodBramki && rodzaj <= OstatniKodBramki) return DajNazweKomunikatu44x(rodzaj);
+    if (rodzaj >= komZgloszenieBramki && rodzaj <= komPDFBramki) return DajNazweKomunikatu44x(rodzaj);
     const TKodSystemuKom system = SystemRodzajuKom(rodzaj);
     if (system == sysEMCS || system == sysEMCS2) return DajNazweKomunikatuEMCS(rodzaj);
     if (system == sysSENT || JestKodemSkladowania(rodzaj)) return NazwaRodzajuKom(rodzaj, true).remove(u'_');
@@ -120,8 +115,8 @@ int RodzajKomONazwie(QStringView nazwa, bool nowySystem) {
 }
 
 int RodzajKomLinkuWgNazwy(QStringView nazwa) {
-    if (nazwa == u"POD") return RodzajLinkPOD;
-    return nazwa == u"PZC" ? RodzajLinkPZC : BrakRodzajuKom;
+    if (nazwa == u"POD") return komPODLink;
+    return nazwa == u"PZC" ? komPZCLink : BrakRodzajuKom;
 }
 
 const TWierszRodzajuKom* WierszRodzajuKom(int rodzaj, bool nowySystem) {
@@ -148,7 +143,7 @@ TKodSystemuKom SystemRodzajuKom(int rodzaj, bool nowySystem) {
 
 bool UtworzListeKodowWgTypu(std::unique_ptr<TPoleIntList>& lista, int system) {
     lista = std::make_unique<TPoleIntList>();
-    if (system == sysBramkaTranzytu) lista->DodajZakres(PierwszyKodBramki, OstatniKodBramki);
+    if (system == sysBramkaTranzytu) lista->DodajZakres(komZgloszenieBramki, komPDFBramki);
     for (const TWierszRodzajuKom& wiersz : TabelaRodzajowKom())
         if (wiersz.System == system || wiersz.System == PoprzednikSystemu(system)) lista->DodajWartosc(wiersz.Kod);
     lista->UsunDuplikaty();
@@ -168,15 +163,14 @@ QString DajNazweKomunikatuEMCS(int kod) {
     static constexpr QStringView krajowe[] = {u"DD704", u"DD716", u"DD801", u"DD801B", u"DD802", u"DD803", u"DD810",
         u"DD813", u"DD815", u"DD815B", u"DD817", u"DD818", u"DD818B", u"DD905", u"DD812", u"DD813B", u"DD829", u"DD839",
         u"DD829pack", u"DD839pack"};
-    return kod < PierwszyKodKrajowyEMCS ? NazwaKolejnegoKodu(unijne, PierwszyKodEMCS, kod)
-                                        : NazwaKolejnegoKodu(krajowe, PierwszyKodKrajowyEMCS, kod);
+    return kod < komDD704 ? NazwaKolejnegoKodu(unijne, komOdpEMCS, kod) : NazwaKolejnegoKodu(krajowe, komDD704, kod);
 }
 
 QString DajNazweKomunikatu44x(int kod) {
     static constexpr QStringView nazwy[] = {u"zgłoszenie do tranzytu", u"odpowiedź Quorbax", u"odpowiedź ATLAS-a",
         u"unieważnienie", u"nadanie numeru ANR", u"zwolnienie do tranzytu", u"informacja o statusie",
         u"zwolnienie zabezpiecz.", u"zakończenie tranzytu", u"TDT z ATLAS-a"};
-    return NazwaKolejnegoKodu(nazwy, PierwszyKodBramki, kod);
+    return NazwaKolejnegoKodu(nazwy, komZgloszenieBramki, kod);
 }
 
-bool JestKodemSENT(int kod) { return kod >= PierwszyKodSENT && kod <= OstatniKodSENT; }
+bool JestKodemSENT(int kod) { return kod >= komSENT100 && kod <= komSENT405; }

@@ -2,6 +2,7 @@
 #include "base/text/customs_numbers.h"
 #include "base/text/dates.h"
 #include "base/text/text_queries.h"
+#include "customs/codes/message_kinds.h"
 #include "customs/declaration/context/context.h"
 #include "customs/declaration/parties/box2_8_firms.h"
 
@@ -87,11 +88,13 @@ QString TNumerWCelinie::SprawdzNrWCelinie(const QString& wartosc, bool pozwolNaP
 
 void TMRNEksport::UstalStatusMRN(int typDocelowy) {
     enum TStatusMRN : qint16 { smWyslany = 1, smPotwierdzony, smZakonczony, smOdrzucony };
-    if (LiczbaWTablicy(typDocelowy, {5, 97, 100, 101, 250}) && Status() == smWyslany) SetStatus(smPotwierdzony);
-    if (LiczbaWTablicy(typDocelowy, {8, 92, 102, 282, 285, 286, 293, 422}) && Status() != smZakonczony)
+    if (LiczbaWTablicy(typDocelowy, {komPWK1, komUPOPDF, komUPO, komUPP, komIE507}) && Status() == smWyslany)
+        SetStatus(smPotwierdzony);
+    if (LiczbaWTablicy(typDocelowy, {komPWK2, komIE906, komNPP, komIE508, komIE521, komIE522, komIE561, komOdrzucenie})
+        && Status() != smZakonczony)
         SetStatus(smOdrzucony);
-    if (LiczbaWTablicy(typDocelowy, {13, 15})) SetStatus(smWyslany);
-    if (LiczbaWTablicy(typDocelowy, {287})) SetStatus(smZakonczony);
+    if (LiczbaWTablicy(typDocelowy, {komIE13, komIE15})) SetStatus(smWyslany);
+    if (LiczbaWTablicy(typDocelowy, {komIE525})) SetStatus(smZakonczony);
 }
 
 TSADFirma2lub8* TSADDaneNCTSTow::NadawcaTow() const { return RefNadawcaTow(); }

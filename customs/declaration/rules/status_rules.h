@@ -18,6 +18,7 @@ public:
     void UzupCertAEO(TListaBledowPozycji* bledy = nullptr, TSADListaDokumPola44* poprzDokumAEO = nullptr);
 
     // ---- States of the whole declaration from those of its sets. A `wart` below 0 changes no set.
+    // `typDocelowy` is a kind of message or a TZdarzenieRozeslania.
     int UstawStatusRozeslKom(int typDocelowy, int nrZestawu, int wart);
     void UstawStatusRozeslKomDlaSADu();
     bool UstawStatusCLNT(TDateTime czas, int nrZestawu, int wart);  // whether the state of the whole changed

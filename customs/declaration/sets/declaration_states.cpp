@@ -1,9 +1,11 @@
+#include "customs/codes/message_kinds.h"
 #include "customs/declaration/context/context.h"
 #include "customs/declaration/context/context_records.h"
 #include "customs/declaration/declaration.h"
 #include "customs/declaration/records/vat_settlement.h"
 #include "customs/declaration/sets/import_data.h"
 #include "customs/declaration/sets/set.h"
+#include "customs/declaration/sets/transit_export_data.h"
 
 namespace {
 
@@ -25,24 +27,65 @@ private:
     int FWyslane = 0, FNieudane = 0, FNiewyslane = 0;
 };
 
-constexpr int RodzajZwolnienia = -1;  // and any kind that has no field of its own
-constexpr int RodzajZC291 = 625, RodzajZC299 = 626, RodzajZC291H7 = 941, RodzajZC299H7 = 943;
-
-struct TPoleRodzajuKom {
+// Where a set and its declaration keep whether a message has been passed on.
+struct TPoleRozeslania {
     int Rodzaj;
-    int NrPola;
+    int PoleSADu;
+    TObiekt& (*DajStany)(TSADZestawSAD&);
+    int PoleZestawu;
 };
 
-using W = TSADWyslaneKom;
-constexpr TPoleRodzajuKom PolaRodzajowKom[] = {{-2, W::nrImpWpis}, {-3, W::nrEksWpis}, {-4, W::nrTranzWpis},
-    {-5, W::nrUniewaznienie}, {246, W::nrPOD}, {247, W::nrPZC}, {289, W::nrIE529}, {294, W::nrIE599}, {283, W::nrIE509},
-    {295, W::nrEAD}, {29, W::nrIE29}, {9, W::nrIE09}, {30, W::nrTDT}, {RodzajZC291, W::nrZC291},
-    {RodzajZC299, W::nrZC299}};
+TObiekt& StanyNCTS(TSADZestawSAD& zestaw) { return zestaw.DaneNCTS().StatusWyslKomNCTS(); }
+TObiekt& StanyECS(TSADZestawSAD& zestaw) { return zestaw.DaneECS().StatusWyslKomECS(); }
+TObiekt& StanyVizovo(TSADZestawSAD& zestaw) { return zestaw.DaneCeliny().StatusWyslKomImp(); }
+TObiekt& StanyAIS(TSADZestawSAD& zestaw) { return zestaw.StatusCelnyAIS().StatusWyslaniaPowAIS(); }
 
-int PoleRodzajuKom(int rodzaj, bool doPUESC) {
-    for (const TPoleRodzajuKom& pole : PolaRodzajowKom)
-        if (pole.Rodzaj == rodzaj) return pole.NrPola;
-    return doPUESC ? W::nrZwolnione : W::nrImportowe;
+using W = TSADWyslaneKom;
+using TStatusyNCTS = TStatusWyslaniaKomNCTS;
+using TStatusyECS = TStatusWyslaniaKomECS;
+using TStatusyVizovo = TStatusWyslaniaKomImp;
+using TStatusyAIS = TStatusWyslaniaPowAIS;
+
+constexpr TPoleRozeslania PolaRozeslania[] = {
+    {zrZwolnienie, W::nrImportowe, StanyVizovo, TStatusyVizovo::nrWyslanyImp},
+    {zrWpisImportu, W::nrImpWpis, StanyVizovo, TStatusyVizovo::nrWyslanyWpisImp},
+    {zrWpisEksportu, W::nrEksWpis, StanyECS, TStatusyECS::nrWyslanyWpisECS},
+    {zrWpisTranzytu, W::nrTranzWpis, StanyNCTS, TStatusyNCTS::nrWyslanyWpisNCTS},
+    {zrUniewaznienie, W::nrUniewaznienie, StanyAIS, TStatusyAIS::nrWyslanyUniew},
+    {komPOD, W::nrPOD, StanyVizovo, TStatusyVizovo::nrWyslanyPOD},
+    {komPZC, W::nrPZC, StanyVizovo, TStatusyVizovo::nrWyslanyPZC},
+    {komIE529, W::nrIE529, StanyECS, TStatusyECS::nrWyslanyIE529},
+    {komIE599, W::nrIE599, StanyECS, TStatusyECS::nrWyslanyIE599},
+    {komIE509, W::nrIE509, StanyECS, TStatusyECS::nrWyslanyIE509},
+    {komEAD, W::nrEAD, StanyECS, TStatusyECS::nrWyslanyEAD},
+    {komIE29, W::nrIE29, StanyNCTS, TStatusyNCTS::nrWyslanyIE29},
+    {komIE09, W::nrIE09, StanyNCTS, TStatusyNCTS::nrWyslanyIE09},
+    {komTDT, W::nrTDT, StanyNCTS, TStatusyNCTS::nrWyslanyTDT},
+    {komZC291, W::nrZC291, StanyAIS, TStatusyAIS::nrWyslanyZC291},
+    {komZC291H7, W::nrZC291, StanyAIS, TStatusyAIS::nrWyslanyZC291},
+    {komZC299, W::nrZC299, StanyAIS, TStatusyAIS::nrWyslanyZC299},
+    {komZC299H7, W::nrZC299, StanyAIS, TStatusyAIS::nrWyslanyZC299},
+};
+
+// These stand in for the rows above when the declaration goes through PUESC.
+constexpr TPoleRozeslania PolaRozeslaniaPUESC[] = {
+    {zrZwolnienie, W::nrZwolnione, StanyAIS, TStatusyAIS::nrWyslanyZwol},
+    {zrWpisImportu, W::nrImpWpis, StanyAIS, TStatusyAIS::nrWyslanyWpisAIS},
+};
+
+// A kind without fields of its own counts as the release.
+const TPoleRozeslania& PoleRozeslania(int rodzaj, bool doPUESC) {
+    if (doPUESC) {
+        for (const TPoleRozeslania& pole : PolaRozeslaniaPUESC)
+            if (pole.Rodzaj == rodzaj) return pole;
+    }
+    for (const TPoleRozeslania& pole : PolaRozeslania)
+        if (pole.Rodzaj == rodzaj) return pole;
+    return PoleRozeslania(zrZwolnienie, doPUESC);
+}
+
+const TPoleRozeslania& PoleRozeslaniaZestawu(TSADZestawSAD& zestaw, int rodzaj) {
+    return PoleRozeslania(rodzaj, LubPusty(zestaw.DajRodzica<TSADUE>()).Kontekst().DoPUESC());
 }
 
 }  // namespace
@@ -58,11 +101,17 @@ int TRegulyStatusow::DajStatusRozlicVatSADu() {
     return status(*zestawy[0]);
 }
 
-int TRegulyStatusow::UstawStatusRozeslKom(int typDocelowy, int nrZestawu, int wart) {
-    // The messages of an H7 import share the fields of the ordinary ones.
-    if (typDocelowy == RodzajZC291H7) typDocelowy = RodzajZC291;
-    if (typDocelowy == RodzajZC299H7) typDocelowy = RodzajZC299;
+int TStanyZestawu::DajStatusRozeslKomDlaZest(int typDocelowy) {
+    const TPoleRozeslania& pole = PoleRozeslaniaZestawu(zestaw(), typDocelowy);
+    return pole.DajStany(zestaw()).Czytaj<TPoleByte>(pole.PoleZestawu);
+}
 
+void TStanyZestawu::UstawStatusRozeslKomDlaZest(int typDocelowy, int wart) {
+    const TPoleRozeslania& pole = PoleRozeslaniaZestawu(zestaw(), typDocelowy);
+    pole.DajStany(zestaw()).Pisz<TPoleByte>(pole.PoleZestawu, wart);
+}
+
+int TRegulyStatusow::UstawStatusRozeslKom(int typDocelowy, int nrZestawu, int wart) {
     const TSADListaZestawowSAD& zestawy = sad().ZestawySADu();
     if (wart >= 0 && zestawy[nrZestawu]) zestawy[nrZestawu]->UstawStatusRozeslKomDlaZest(typDocelowy, wart);
     TStanyRozeslania stany;
@@ -70,13 +119,12 @@ int TRegulyStatusow::UstawStatusRozeslKom(int typDocelowy, int nrZestawu, int wa
         stany.Dodaj(zestaw.DajStatusRozeslKomDlaZest(typDocelowy));
     const TStanRozeslania wspolny = stany.Wspolny(zestawy.GetIleObiektow());
     TSADKontekst& kontekst = sad().P1Kontekst();
-    kontekst.WyslaneKom().Pisz<TPoleByte>(PoleRodzajuKom(typDocelowy, kontekst.DoPUESC()), wspolny);
+    kontekst.WyslaneKom().Pisz<TPoleByte>(PoleRozeslania(typDocelowy, kontekst.DoPUESC()).PoleSADu, wspolny);
     return wspolny;
 }
 
 void TRegulyStatusow::UstawStatusRozeslKomDlaSADu() {
-    UstawStatusRozeslKom(RodzajZwolnienia, -1, -1);
-    for (const TPoleRodzajuKom& pole : PolaRodzajowKom)
+    for (const TPoleRozeslania& pole : PolaRozeslania)
         UstawStatusRozeslKom(pole.Rodzaj, -1, -1);
 }
 

@@ -19,17 +19,42 @@ TEST(StanySADu, RozeslanieWgZestawow) {
 }
 
 TEST(StanySADu, KazdyRodzajKomunikatuMaSwojePole) {
-    const std::pair<int, QString> rodzaje[] = {{9, u"IE09"_s}, {29, u"IE29"_s}, {30, u"TDT"_s}, {246, u"POD"_s},
-        {247, u"PZC"_s}, {283, u"IE509"_s}, {289, u"IE529"_s}, {294, u"IE599"_s}, {295, u"EAD"_s}, {625, u"ZC291"_s},
-        {941, u"ZC291"_s}, {943, u"ZC299"_s}, {-2, u"ImpWpis"_s}, {-3, u"EksWpis"_s}, {-4, u"TranzWpis"_s},
-        {-5, u"Uniewaznienie"_s}, {77, u"Zwolnione"_s}};
-    for (const auto& [rodzaj, pole] : rodzaje) {
-        const auto sad = TBudowaSADu::Import().Z({u"P1Kontekst.DoPUESC"}, {true}).Gotowy();
-        sad->UstawStatusRozeslKom(rodzaj, 0, 1);
+    const struct {
+        int Rodzaj;
+        QStringView PoleSADu, PoleZestawu;
+        bool DoPUESC = true;
+    } przypadki[] = {
+        {9, u"IE09", u"DaneNCTS.StatusWyslKomNCTS.WyslanyIE09"},
+        {29, u"IE29", u"DaneNCTS.StatusWyslKomNCTS.WyslanyIE29"},
+        {30, u"TDT", u"DaneNCTS.StatusWyslKomNCTS.WyslanyTDT"},
+        {-4, u"TranzWpis", u"DaneNCTS.StatusWyslKomNCTS.WyslanyWpisNCTS"},
+        {283, u"IE509", u"DaneECS.StatusWyslKomECS.WyslanyIE509"},
+        {289, u"IE529", u"DaneECS.StatusWyslKomECS.WyslanyIE529"},
+        {294, u"IE599", u"DaneECS.StatusWyslKomECS.WyslanyIE599"},
+        {295, u"EAD", u"DaneECS.StatusWyslKomECS.WyslanyEAD"},
+        {-3, u"EksWpis", u"DaneECS.StatusWyslKomECS.WyslanyWpisECS"},
+        {246, u"POD", u"DaneCeliny.StatusWyslKomImp.WyslanyPOD"},
+        {247, u"PZC", u"DaneCeliny.StatusWyslKomImp.WyslanyPZC"},
+        {625, u"ZC291", u"StatusCelnyAIS.StatusWyslaniaPowAIS.WyslanyZC291"},
+        {941, u"ZC291", u"StatusCelnyAIS.StatusWyslaniaPowAIS.WyslanyZC291"},
+        {626, u"ZC299", u"StatusCelnyAIS.StatusWyslaniaPowAIS.WyslanyZC299"},
+        {943, u"ZC299", u"StatusCelnyAIS.StatusWyslaniaPowAIS.WyslanyZC299"},
+        {-5, u"Uniewaznienie", u"StatusCelnyAIS.StatusWyslaniaPowAIS.WyslanyUniew"},
+        {-2, u"ImpWpis", u"StatusCelnyAIS.StatusWyslaniaPowAIS.WyslanyWpisAIS"},
+        {-2, u"ImpWpis", u"DaneCeliny.StatusWyslKomImp.WyslanyWpisImp", false},
+        {-1, u"Zwolnione", u"StatusCelnyAIS.StatusWyslaniaPowAIS.WyslanyZwol"},
+        {77, u"Zwolnione", u"StatusCelnyAIS.StatusWyslaniaPowAIS.WyslanyZwol"},
+        {77, u"Importowe", u"DaneCeliny.StatusWyslKomImp.WyslanyImp", false},
+    };
+    for (const auto& p : przypadki) {
+        SCOPED_TRACE(p.Rodzaj);
+        const auto sad = TBudowaSADu::Import().Zestawy(1).Z({u"P1Kontekst.DoPUESC"}, {p.DoPUESC}).Gotowy();
+        sad->UstawStatusRozeslKom(p.Rodzaj, 0, 1);
         sad->UstawStatusRozeslKomDlaSADu();
         const TSADWyslaneKom& wyslane = sad->P1Kontekst().WyslaneKom();
         for (int nr = 0; nr <= wyslane.RozmPolaNr(-1); ++nr)
-            EXPECT_EQ(wyslane.Czytaj<TPoleByte>(nr), wyslane.NazwaPolaNr(nr) == pole ? 1 : 0) << rodzaj << ' ' << nr;
+            EXPECT_EQ(wyslane.Czytaj<TPoleByte>(nr), wyslane.NazwaPolaNr(nr) == p.PoleSADu ? 1 : 0) << nr;
+        EXPECT_TRUE(sad->ZestawySADu()[0]->MaCechy({p.PoleZestawu}, {1}));
     }
 }
 

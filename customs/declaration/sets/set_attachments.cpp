@@ -1,5 +1,6 @@
 // The documents of a set that are sent as electronic attachments.
 #include "base/core/user_port.h"
+#include "customs/codes/message_kinds.h"
 #include "customs/declaration/context/context.h"
 #include "customs/declaration/declaration.h"
 #include "customs/declaration/positions/position_reading.h"
@@ -11,7 +12,8 @@
 
 void TStanyZestawu::UstawStatusEZalaczniki(int typDocelowy) {
     constexpr int statusBezZalacznikow = 0, statusPoczatkowy = 1;
-    static constexpr std::pair<int, int> statusyPoKomunikatach[] = {{491, 3}, {492, 4}, {493, 5}, {494, 6}, {495, 2}};
+    static constexpr std::pair<int, int> statusyPoKomunikatach[] = {
+        {komEZalacznikiInfo, 3}, {komEZ1, 4}, {komEZ2, 5}, {komEZ4, 6}, {komEZalaczniki, 2}};
     const TSADUE* sad = zestaw().DajRodzica<TSADUE>();
     if (!sad) return;
     const TSADKontekst& kontekst = sad->Kontekst();

@@ -5,6 +5,15 @@
 
 enum TStanZwolnienia { szNiezwolniony, szZwolniony, szCzesciowoZwolniony };
 
+// What is passed on without a message of its own. Callers give these numbers in place of a kind of message.
+enum TZdarzenieRozeslania {
+    zrZwolnienie = -1,
+    zrWpisImportu = -2,
+    zrWpisEksportu = -3,
+    zrWpisTranzytu = -4,
+    zrUniewaznienie = -5,
+};
+
 constexpr int AISZwolniony = 80, AISZwolnionyZKontrola = 85;  // values of StanAIS
 
 class TStanyZestawu : public TCzescZestawu<TStanyZestawu> {
@@ -26,7 +35,7 @@ public:
     bool DajDokumEZalaczniki(TSADListaDokumPola44& dokumP44, TSADListaDokWymagWPT& dokumP44WPT, bool elektron) const;
     bool DajDokumEZalacznikiInne(TSADListaDokWymagWPT& dokumP44WPT, bool sadTranzyt) const;  // asks the user
 
-    // Whether the message of this kind has been passed on. Kinds below 0 are events that have no message.
+    // Whether the message of this kind, or what a TZdarzenieRozeslania names, has been passed on.
     int DajStatusRozeslKomDlaZest(int typDocelowy);
     void UstawStatusRozeslKomDlaZest(int typDocelowy, int wart);
 };

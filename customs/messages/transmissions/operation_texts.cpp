@@ -42,14 +42,13 @@ QString TVizovoWysylkaSAD::TekstOperacjiBCP(bool zakonczona, bool zOpisem) const
 }
 
 static bool JestDokumentem(int rodzaj) {
-    constexpr std::pair<int, int> zakresy[] = {
-        {9, 92}, {107, 158}, {201, 221}, {223, 238}, {250, 295}, {450, 454}, {495, 495}};
+    constexpr std::pair<int, int> zakresy[] = {{komIE09, komIE906}, {komIE07, komIE58}, {komAccessCode, komINFR},
+        {komPDFBachusa, komKOut010}, {komIE507, komEAD}, {komUserInfo, komZPNW}, {komEZalaczniki, komEZalaczniki}};
     return std::ranges::any_of(zakresy, [=](auto zakres) { return rodzaj >= zakres.first && rodzaj <= zakres.second; });
 }
 
 // In the genitive: it follows a verb.
 static QString DokumentWDopelniaczu(const TVizovoWysylkaSAD& wysylka) {
-    constexpr int wou = 181, iest1 = 398;
     const QString nr = wysylka.IDDokumentu() > 0 ? u"nr "_s + QString::number(wysylka.IDDokumentu()) : QString();
     const QString wlasny = wysylka.NrWlasny().isEmpty() ? QString() : u" (nr własny "_s + wysylka.NrWlasny() + u')';
     const int zestaw = wysylka.NrZestDokumentu();
@@ -61,8 +60,8 @@ static QString DokumentWDopelniaczu(const TVizovoWysylkaSAD& wysylka) {
     case komIST:
     case komISA: return u"dekl. Intrastat "_s + nr + wlasny;
     case komBachus: return u" - komunikat Bachus"_s;
-    case wou: return u"wniosku o unieważnienie"_s;
-    case iest1: return u"zapytania o stan obsługi zgłoszenia"_s;
+    case komWOU: return u"wniosku o unieważnienie"_s;
+    case komIEST1: return u"zapytania o stan obsługi zgłoszenia"_s;
     default: break;
     }
     const QString nazwa = TekstRodzajuKom(rodzaj, wysylka.DoPUESC());

@@ -49,21 +49,23 @@ void TVizovoWysylkaSAD::DajTypPoczKonWysylek(
         systemy({sysEZalaczniki, sysBramkaTranzytu, sysSENT, sysAIS});
         listaTypow.DodajWartosc(komWiadomoscTekstowa);
         return systemy({sysSATOS, sysAISH7});
-    case tkwWywozu: return zakres(9, 91);
-    case tkwPrzywozu: return zakres(107, 158);
-    case tkwOSOZ: return zakres(201, 216);
-    case tkwINFOP: return zakres(220, 221);
-    case tkwVizovoWysl: zakres(komSAD, komIST); return listaTypow.DodajZArray({0, 1, 2, 3, 181, 180});
+    case tkwWywozu: return zakres(komIE09, komIE917);
+    case tkwPrzywozu: return zakres(komIE07, komIE58);
+    case tkwOSOZ: return zakres(komAccessCode, komUzycieKwotyResponse);
+    case tkwINFOP: return zakres(komINFP, komINFR);
+    case tkwVizovoWysl:
+        zakres(komSAD, komIST);
+        return listaTypow.DodajZArray({komSAD, komPowiadomienie, komDS, komIST, komWOU, komIPT});
     case tkwVizovoOdeb:
-        zakres(240, komPZCLink);
+        zakres(komCLNA, komPZCLink);
         listaTypow.DodajZakres(typPocz, typKon);
-        return listaTypow.DodajZArray({172, 173});
+        return listaTypow.DodajZArray({komCLNN, komCLNT});
     case tkwVizovoOdebZLink: return zakres(komPODLink, komPZCLink);
-    case tkwECS: return zakres(250, 297);
-    case tkwICS: return zakres(401, 421);
-    case tkwEMCS: return zakres(501, 570);
-    case tkwTranzytDE: return zakres(440, 449);
-    case tkwZefir: return zakres(450, 456);
+    case tkwECS: return zakres(komIE507, komIE583);
+    case tkwICS: return zakres(komIE315, komIE330);
+    case tkwEMCS: return zakres(komOdpEMCS, komDD839pack);
+    case tkwTranzytDE: return zakres(komZgloszenieBramki, komPDFBramki);
+    case tkwZefir: return zakres(komUserInfo, komRejectionZefir);
     case tkwAIS: return systemy({sysAIS});
     case tkwNCTS2: return systemy({sysNCTS2});
     case tkwAIS_INTRASTAT: return systemy({sysAISIntrastat});

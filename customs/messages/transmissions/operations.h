@@ -113,46 +113,6 @@ inline constexpr QStringView BladBrakuSSL = u"SSL IOHandler is required for this
 // Derived statuses of the downloads from ECS and ICS.
 enum TStatusPobrania : qint16 { spBrakDokumentow = 46, spOdbieranie, spOdebrano, spOdebranoUtracone };
 
-// Kinds of message that several rules ask for; message_kinds.h has the whole catalogue.
-enum TZnanyRodzajKom : qint16 {
-    komSkladnica = -2,  // received by the document store
-    komBezDanychCelnych = -1,
-    komSAD = 0,
-    komPowiadomienie = 1,
-    komDS = 2,
-    komIST = 3,
-    komBachus = 4,
-    komPWK1 = 5,
-    komPWK2 = 8,
-    komTDT = 30,
-    komIE928 = 35,
-    komIE906 = 92,
-    komUPOPDF = 97,
-    komUPO = 100,
-    komUPP = 101,
-    komNPP = 102,
-    komISTA = 170,
-    komISTB = 171,
-    komISA = 174,
-    komPWK0 = 190,
-    komPDFBachusa = 223,
-    komPODLink = 248,
-    komPZCLink = 249,
-    komIE599 = 294,
-    komEAD = 295,
-    komNieznanyXML = 352,
-    komNieznanyPDF = 353,
-    komNieznany = 354,
-    komIE349 = 414,
-    komIE330 = 421,
-    komOdrzucenie = 422,
-    komPDFBramki = 449,
-    komWiadomoscTekstowa = 490,
-    komEmailResult = 496,
-    komZC291DoOdbioru = 497,
-    komZC299DoOdbioru = 498,
-};
-
 // Whether a kind belongs to a system or to its predecessor. Quick: lists ask for every row.
 bool JestRodzajemSystemu(int rodzaj, TKodSystemuKom system);
 constexpr bool JestRodzajemLinku(int rodzaj) { return rodzaj == komPODLink || rodzaj == komPZCLink; }

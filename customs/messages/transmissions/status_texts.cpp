@@ -78,7 +78,6 @@ static QString StatusWSystemie(const TVizovoWysylkaSAD& wysylka) {
 }
 
 static QString StatusListu(const TVizovoWysylkaSAD& wysylka) {
-    constexpr int pod = 246, clnt = 173, ie583 = 297, iest1 = 398, iest2 = 399, zalaczniki = 495;
     const int rodzaj = wysylka.TypDocelowy();
     if (!wysylka.DoPUESC()) {
         if (rodzaj == komSkladnica) return u"Odebrano przez składnicę dokumentów"_s;
@@ -86,15 +85,16 @@ static QString StatusListu(const TVizovoWysylkaSAD& wysylka) {
         if (JestRodzajemLinku(rodzaj)) return wysylka.Odpowiedziano() ? u"Odebrano"_s : u"Do odebrania"_s;
         if (JestRodzajemSystemu(rodzaj, sysVizovo)) {
             if (const int drugi = wysylka.Status2(sysVizovo)) return DajTekstStatusuSADTab(drugi);
-            return rodzaj == pod ? u"Odebrano"_s
-                : rodzaj == clnt ? QString()
-                                 : OpisStatusuCeliny(wysylka.Status1(sysVizovo));
+            return rodzaj == komPOD ? u"Odebrano"_s
+                : rodzaj == komCLNT ? QString()
+                                    : OpisStatusuCeliny(wysylka.Status1(sysVizovo));
         }
     }
     if (wysylka.StatusTransmisji() != wtWykonana) return JestOdbiorem(wysylka) ? u"Nie odebrano"_s : u"Nie wysłano"_s;
     if (wysylka.WyznaczonyStatus1() != 0 || wysylka.WyznaczonyStatus2() != 0) return StatusWSystemie(wysylka);
-    if (rodzaj == ie583 || rodzaj == iest1 || (rodzaj == zalaczniki && wysylka.DoPUESC())) return u"Wysłano"_s;
-    return rodzaj == iest2 ? u"Odebrano"_s : wysylka.UwagiStatusu();
+    if (rodzaj == komIE583 || rodzaj == komIEST1 || (rodzaj == komEZalaczniki && wysylka.DoPUESC()))
+        return u"Wysłano"_s;
+    return rodzaj == komIEST2 ? u"Odebrano"_s : wysylka.UwagiStatusu();
 }
 
 QString TVizovoWysylkaSAD::TekstowyStatus() const {

@@ -161,10 +161,7 @@ bool TVizovoWysylkaSAD::CzyKomunikatISTExt() const {
             && JestRodzajemSystemu(TypDocelowyPoziom2(), sysAISIntrastat));
 }
 
-bool TVizovoWysylkaSAD::CzyKomunikatSENT() const {
-    constexpr int pierwszy = 800, ostatni = 856;
-    return TypDocelowy() >= pierwszy && TypDocelowy() <= ostatni;
-}
+bool TVizovoWysylkaSAD::CzyKomunikatSENT() const { return JestKodemSENT(TypDocelowy()); }
 
 bool TVizovoWysylkaSAD::CzyKomunikatSENT2() const {
     constexpr QByteArrayView wersja = "SENT/2017/12/08/";

@@ -128,9 +128,8 @@ static qint16 StatusRecznejWysylki(const TVizovoWysylkaSAD& wysylka) {
     if (wysylka.NalezyDoSystemu(sysNCTS) || wysylka.NalezyDoSystemu(sysECS) || wysylka.NalezyDoSystemu(sysICS))
         return svDoPlikuWInnymSystemie;
     if (wysylka.TypSystemu() == sysAIS || wysylka.TypSystemu() == sysAISH7) {
-        constexpr int zc283 = 624, zc285 = 705, zc285h7 = 940;
         constexpr qint16 wyslano = 10, przedstawionoTowar = 30;
-        return LiczbaWTablicy(wysylka.TypDocelowy(), {zc283, zc285, zc285h7}) ? przedstawionoTowar : wyslano;
+        return LiczbaWTablicy(wysylka.TypDocelowy(), {komZC283, komZC285, komZC285H7}) ? przedstawionoTowar : wyslano;
     }
     return wysylka.TypSystemu() == sysAISIntrastat ? svDoPliku : svBrak;
 }

@@ -17,27 +17,29 @@ struct TDataRodzaju {
 
 constexpr TDataRodzaju Daty[] = {
     {komPWK1, TWysylka::nrData1, u"CzasPrzyjecia", Chwila, u"Data"},
-    {28, TWysylka::nrData1, u"DataPrzyjecia", Dzien},                                                       // IE28
-    {29, TWysylka::nrData1, u"DataZwolnienia", Dzien},                                                      // IE29
-    {45, TWysylka::nrData1, u"DataZamkniecia", Dzien},                                                      // IE45
-    {172, TWysylka::nrData1, u"DataOdmowy", Dzien},                                                         // CLNN
-    {173, TWysylka::nrData1, u"TerminNaPrzedstawienieTowaru", Dzien},                                       // CLNT
-    {242, TWysylka::nrDataNadaniaNrEwid, u"CzasPrzyjecia"},                                                 // CLNE
-    {244, TWysylka::nrData1, u"CzasZwolnienia", Chwila, u"CzasKontroli"},                                   // CLNZ
-    {245, TWysylka::nrData1, u"DataUniewaznienia", Dzien},                                                  // CLNW
-    {288, TWysylka::nrData1, u"DataPrzyjecia"},                                                             // IE528
-    {289, TWysylka::nrData1, u"DataZwolnienia"},                                                            // IE529
-    {komIE599, TWysylka::nrData1, u"DataWyprowadzenia", Dzien}, {306, TWysylka::nrData1, u"DataDecyzji"},   // IE5TR
-    {616, TWysylka::nrDataNadaniaNrEwid, u"DataPrzyjecia"},                                                 // ZC228
-    {643, TWysylka::nrDataNadaniaNrEwid, u"DataPrzyjecia"},                                                 // DS128
-    {685, TWysylka::nrDataNadaniaNrEwid, u"DataPrzyjecia"},                                                 // PW228
-    {936, TWysylka::nrDataNadaniaNrEwid, u"DataPrzyjecia"},                                                 // ZC228H7
-    {619, TWysylka::nrData1, u"DataUtworzenia"},                                                            // ZC209
-    {683, TWysylka::nrData1, u"DataUtworzenia"},                                                            // PW203
-    {687, TWysylka::nrData1, u"DataUtworzenia"},                                                            // PW229
-    {625, TWysylka::nrData2, u"DataUtworzenia"},                                                            // ZC291
-    {626, TWysylka::nrData1, u"DataUtworzenia"},                                                            // ZC299
-    {626, TWysylka::nrData2, u"DataPrzyjecia", Dzien}, {629, TWysylka::nrData1, u"DataRozliczeniaVAT33a"},  // ZC297
+    {komIE28, TWysylka::nrData1, u"DataPrzyjecia", Dzien},
+    {komIE29, TWysylka::nrData1, u"DataZwolnienia", Dzien},
+    {komIE45, TWysylka::nrData1, u"DataZamkniecia", Dzien},
+    {komCLNN, TWysylka::nrData1, u"DataOdmowy", Dzien},
+    {komCLNT, TWysylka::nrData1, u"TerminNaPrzedstawienieTowaru", Dzien},
+    {komCLNE, TWysylka::nrDataNadaniaNrEwid, u"CzasPrzyjecia"},
+    {komCLNZ, TWysylka::nrData1, u"CzasZwolnienia", Chwila, u"CzasKontroli"},
+    {komCLNW, TWysylka::nrData1, u"DataUniewaznienia", Dzien},
+    {komIE528, TWysylka::nrData1, u"DataPrzyjecia"},
+    {komIE529, TWysylka::nrData1, u"DataZwolnienia"},
+    {komIE599, TWysylka::nrData1, u"DataWyprowadzenia", Dzien},
+    {komIE5TR, TWysylka::nrData1, u"DataDecyzji"},
+    {komZC228, TWysylka::nrDataNadaniaNrEwid, u"DataPrzyjecia"},
+    {komDS128, TWysylka::nrDataNadaniaNrEwid, u"DataPrzyjecia"},
+    {komPW228, TWysylka::nrDataNadaniaNrEwid, u"DataPrzyjecia"},
+    {komZC228H7, TWysylka::nrDataNadaniaNrEwid, u"DataPrzyjecia"},
+    {komZC209, TWysylka::nrData1, u"DataUtworzenia"},
+    {komPW203, TWysylka::nrData1, u"DataUtworzenia"},
+    {komPW229, TWysylka::nrData1, u"DataUtworzenia"},
+    {komZC291, TWysylka::nrData2, u"DataUtworzenia"},
+    {komZC299, TWysylka::nrData1, u"DataUtworzenia"},
+    {komZC299, TWysylka::nrData2, u"DataPrzyjecia", Dzien},
+    {komZC297, TWysylka::nrData1, u"DataRozliczeniaVAT33a"},
 };
 
 // ---- Decisions on an invalidation
@@ -95,30 +97,6 @@ static void OdczytajAnulowanieIST(TWysylka& wysylka, const TOdebranyXML& xml) {
 // ---- All kinds
 
 void OdczytajPolaRodzaju(TWysylka& wysylka, const TOdebranyXML& xml) {
-    enum {
-        ie09 = 9,
-        clnn = 172,
-        clnt = 173,
-        istc = 175,
-        istd,
-        iste,
-        wou = 181,
-        clna = 240,
-        clnb,
-        clne,
-        clnr,
-        clnz,
-        clnw,
-        ie509 = 283,
-        ie6un = 315,
-        iest2 = 399,
-        ie348 = 413,
-        iet13 = 420,
-        odrzucenieZefira = 456,
-        zc261 = 621,
-        zc297 = 629,
-        pw261 = 689,
-    };
     enum : qint16 { uniewaznionyTranzyt = 6, odmowaWTranzycie = 4, uniewaznionyWywoz = 30, odmowaWWywozie = 20 };
     enum : qint16 { eksportZamkniety = 70, odmowaPrzekroczenia = 45, korektaSAD = 20, kontrolaST = 10 };
     enum : qint16 {
@@ -138,9 +116,9 @@ void OdczytajPolaRodzaju(TWysylka& wysylka, const TOdebranyXML& xml) {
     }
 
     switch (rodzaj) {
-    case ie09: return OdczytajDecyzje(wysylka, dokument, uniewaznionyTranzyt, odmowaWTranzycie, Dzien);
-    case ie509:
-    case ie6un: return OdczytajDecyzje(wysylka, dokument, uniewaznionyWywoz, odmowaWWywozie, Chwila);
+    case komIE09: return OdczytajDecyzje(wysylka, dokument, uniewaznionyTranzyt, odmowaWTranzycie, Dzien);
+    case komIE509:
+    case komIE6UN: return OdczytajDecyzje(wysylka, dokument, uniewaznionyWywoz, odmowaWWywozie, Chwila);
     case komIE928: {
         const QString zNaglowka = wysylka.DoPUESC() ? xml.Naglowek.Atrybut(u"LRN") : QString();
         return wysylka.SetLRN(zNaglowka.isEmpty() ? dokument.Atrybut(u"LRN") : zNaglowka);
@@ -151,43 +129,44 @@ void OdczytajPolaRodzaju(TWysylka& wysylka, const TOdebranyXML& xml) {
         return wysylka.SetDodatkoweID(xml.Korzen.Atrybut(u"NumerIdentyfikacyjny"));
     case komISTA: OdczytajOdpowiedzIST(wysylka, xml, u"Akceptacja", u"DataPrzyjecia", true); return;
     case komISTB: return OdczytajOdmoweIST(wysylka, xml, u"Odrzucenie", u"DataOdmowyPrzyjecia");
-    case istc: return OdczytajOdmoweIST(wysylka, xml, u"WstrzymanieAkceptacji", u"DataWstrzymaniaAkceptacji");
-    case istd:
+    case komISTC: return OdczytajOdmoweIST(wysylka, xml, u"WstrzymanieAkceptacji", u"DataWstrzymaniaAkceptacji");
+    case komISTD:
         wysylka.SetPrzyjeto(u"N"_s);
         return OdczytajBledyIST(
             wysylka, xml, OdczytajOdpowiedzIST(wysylka, xml, u"InformacjaOBledach", u"DataWalidacji", true));
-    case iste: return OdczytajAnulowanieIST(wysylka, xml);
-    case clnn:
-    case clna:
-    case clnb:
-    case clne:
-    case clnr:
-    case clnz:
-    case clnw:
+    case komISTE: return OdczytajAnulowanieIST(wysylka, xml);
+    case komCLNN:
+    case komCLNA:
+    case komCLNB:
+    case komCLNE:
+    case komCLNR:
+    case komCLNZ:
+    case komCLNW:
         wysylka.SetIDwCelinie(dokument.Atrybut(u"IdDok"));
         wysylka.SetNrEwid(dokument.Atrybut(u"NrVizovo"));
         wysylka.SetMRN(wysylka.NrEwid());
-        if (rodzaj == clnr && dokument.NazwaLokalna() == u"KorektaZgloszenia") wysylka.SetWyznaczonyStatus2(korektaSAD);
+        if (rodzaj == komCLNR && dokument.NazwaLokalna() == u"KorektaZgloszenia")
+            wysylka.SetWyznaczonyStatus2(korektaSAD);
         return;
-    case clnt: return wysylka.SetIDwCelinie(dokument.Atrybut(u"IdDokumentu"));
-    case wou: return wysylka.SetMRN(dokument.Atrybut(u"UniewaznianyNrVizovo"));
+    case komCLNT: return wysylka.SetIDwCelinie(dokument.Atrybut(u"IdDokumentu"));
+    case komWOU: return wysylka.SetMRN(dokument.Atrybut(u"UniewaznianyNrVizovo"));
     case komIE599:
         if (const TWezelXML wynik = xml.Element(dokument, u"WynikKontroli"))
             wynik.Atrybut(u"Kod") == u"B1" ? UstawStatusy(wysylka, eksportZamkniety, 0)
                                            : UstawStatusy(wysylka, 0, odmowaPrzekroczenia);
         return;
-    case iest2:
+    case komIEST2:
         if (dokument.Atrybut(u"status").toUpper() == u"KONTROLA") wysylka.SetWyznaczonyStatus1(kontrolaST);
         return;
-    case ie348:
-    case iet13: return wysylka.SetMRN(dokument.Atrybut(u"MRZ"));
-    case odrzucenieZefira: return wysylka.SetNrWlasny(xml.Element(u"Header").Atrybut(u"selfRef"));
-    case zc261:
-    case pw261:
+    case komIE348:
+    case komIET13: return wysylka.SetMRN(dokument.Atrybut(u"MRZ"));
+    case komRejectionZefir: return wysylka.SetNrWlasny(xml.Element(u"Header").Atrybut(u"selfRef"));
+    case komZC261:
+    case komPW261:
         if (dokument.NazwaLokalna() == u"KorektaZgloszenia") wysylka.SetWyznaczonyStatus1(skorygowanyWAIS);
         if (dokument.NazwaLokalna() == u"DokumentWymagany") wysylka.SetWyznaczonyStatus1(kontrolaDokumentow);
         return;
-    case zc297: {
+    case komZC297: {
         const QString czesciowo = dokument.Atrybut(u"RozliczonyCzesciowo");
         return wysylka.SetWyznaczonyStatus1(czesciowo == u"1" ? rozliczonyCzesciowo
                 : czesciowo == u"0"                           ? rozliczony

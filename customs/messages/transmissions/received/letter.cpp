@@ -98,10 +98,9 @@ static bool OdczytajZawiadomienie(
 }
 
 static bool OdczytajListOZalacznikach(TVizovoWysylkaSAD& wysylka, QStringView resztaTematu, const QString& tresc) {
-    enum : qint16 { potwierdzenie = 491, ez1 = 492, ez4 = 494 };
     if (resztaTematu.contains(u"potwierdzenie otrzymania e-maila")
         || resztaTematu.contains(u"potwierdzenie otrzymania maila"))
-        return UstawRodzaj(wysylka, sysEZalaczniki, potwierdzenie);
+        return UstawRodzaj(wysylka, sysEZalaczniki, komEZalacznikiInfo);
     const bool przyjete = resztaTematu.contains(u"EZ1");
     QString mrn, nrWlasny, uzasadnienie;
     if (!przyjete && !resztaTematu.contains(u"EZ4")) return false;
@@ -109,11 +108,10 @@ static bool OdczytajListOZalacznikach(TVizovoWysylkaSAD& wysylka, QStringView re
     wysylka.SetMRN(mrn);
     wysylka.SetNrWlasny(nrWlasny);
     if (!przyjete) wysylka.SetOpisDokum(uzasadnienie);
-    return UstawRodzaj(wysylka, sysEZalaczniki, przyjete ? ez1 : ez4);
+    return UstawRodzaj(wysylka, sysEZalaczniki, przyjete ? komEZ1 : komEZ4);
 }
 
 static bool OdczytajListOProblemie(TVizovoWysylkaSAD& wysylka, const TList& list) {
-    constexpr qint16 brakKonta = 1000;
     TStringList linie;
     linie.SetText(list.Tresc);
     if (linie.Count() <= 3
@@ -121,7 +119,7 @@ static bool OdczytajListOProblemie(TVizovoWysylkaSAD& wysylka, const TList& list
         || !linie[2].contains(u"Problem z załącznikiem"))
         return false;
     if (linie[2].contains(u"Nieznany błąd podczas przetwarzania załącznika"))
-        return UstawRodzaj(wysylka, sysPUESC, brakKonta);
+        return UstawRodzaj(wysylka, sysPUESC, komBrakKontaPUESC);
     return OdczytajWiadomoscOKomunikacie(wysylka, list.Temat.section(u' ', 1), {});
 }
 

@@ -107,7 +107,7 @@ static QString NrWlasnyZalacznika(TWysylka& wysylka, TWezelXML zalacznik, int po
 }
 
 static QString NrWlasnyOdpowiedzi(TWysylka& wysylka, const TOdebranyXML& xml, int poziom) {
-    constexpr int najglebiej = 4, ie507 = 250, sent186 = 846, sent187 = 847;
+    constexpr int najglebiej = 4;
     const int rodzaj = wysylka.TypDocelowy();
     const bool zBramki = LiczbaWTablicy(rodzaj, {komPWK1, komPWK2, komIE906});
     QString numer;
@@ -119,14 +119,14 @@ static QString NrWlasnyOdpowiedzi(TWysylka& wysylka, const TOdebranyXML& xml, in
 
     if (zBramki) {
         const QString mrn = xml.Dokument.Atrybut(u"MRN");
-        if (wysylka.TypDocelowyPoziom2() == ie507 && !mrn.isEmpty()) wysylka.SetMRN(mrn);
+        if (wysylka.TypDocelowyPoziom2() == komIE507 && !mrn.isEmpty()) wysylka.SetMRN(mrn);
         return xml.Korzen.Atrybut(u"NrWlasny");
     }
     switch (rodzaj) {
     case komIE349: return xml.Element(xml.Dokument, u"Przywoz").Atrybut(u"NrWlasny");
     case komIE330: return xml.Element(xml.Dokument, u"DeklaracjaPrzywozowa").Atrybut(u"NrWlasny");
-    case sent186:
-    case sent187: return xml.Dokument.Wybierz(u"RegisteredAgreementInfo"_s).Atrybut(u"SourceDocumentId");
+    case komSENT186:
+    case komSENT187: return xml.Dokument.Wybierz(u"RegisteredAgreementInfo"_s).Atrybut(u"SourceDocumentId");
     default: return {};
     }
 }

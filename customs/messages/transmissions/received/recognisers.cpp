@@ -72,8 +72,8 @@ bool TRozpoznanie::ZNaglowkiem() {
     const TWezelXML naglowek = FXml.Element(u"Naglowek");
     if (!naglowek) return false;
     FWiersz = WierszONazwie(FNazwa);
-    constexpr int ie140 = 70, ie141 = 71;  // NCTS2 has taken these over without rows of its own
-    const bool przejety = FWiersz && LiczbaWTablicy(FWiersz->Kod, {komIE928, ie140, ie141});
+    // NCTS2 has taken these over without rows of its own.
+    const bool przejety = FWiersz && LiczbaWTablicy(FWiersz->Kod, {komIE928, komIE140, komIE141});
     if (!przejety && !ZPlatformy(FWiersz)) return false;
 
     if (przejety) FSystem = sysNCTS2;
@@ -150,23 +150,22 @@ static bool KolejneElementy(TWezelXML wezel, TTeksty nazwy) {
 }
 
 bool TRozpoznanie::Szprot() {
-    constexpr int upd = 103, upo = 350, komunikat = 351;
-    if (FWiersz->Kod == komunikat)
+    if (FWiersz->Kod == komKomunikatSzprot)
         return KolejneElementy(FPierwszy, {u"tresc"}) && KolejneElementy(FPierwszy.Pierwszy(), {u"system"})
             && FPierwszy.Pierwszy().Tekst() == u"SZPROT";
-    if (FWiersz->Kod == upd)
+    if (FWiersz->Kod == komUPDSzprot)
         return KolejneElementy(
             FPierwszy, {u"identyfikator_poswiadczenia", u"wystawca_poswiadczenia", u"dane_poswiadczenia"});
     const TWierszRodzajuKom* drugi = WierszONazwie(FNazwa, FWiersz);
-    if (!drugi || drugi->Kod != upo || !KolejneElementy(FPierwszy, {u"typ_systemowy", u"id_systemowy"})) return false;
+    if (!drugi || drugi->Kod != komUPOSzprot || !KolejneElementy(FPierwszy, {u"typ_systemowy", u"id_systemowy"}))
+        return false;
     FWiersz = drugi;
     return true;
 }
 
 bool TRozpoznanie::Isztar() {
-    constexpr int koperta = 702;
     constexpr qint64 najwiekszaOdpowiedz = qint64(64) << 20;
-    if (FWiersz->Kod == koperta) {
+    if (FWiersz->Kod == komKopertaContent) {
         const QByteArray tresc = DekodujBase64(FKorzen.Tekst().toLatin1());
         FWysylka.SetOdpowiedzXML(tresc.startsWith("PK")
                 ? RozpakujPlikZZip(tresc, u"IsztarHistoryResponse.xml"_s, najwiekszaOdpowiedz)
@@ -177,10 +176,9 @@ bool TRozpoznanie::Isztar() {
 
 bool TRozpoznanie::AIS() {
     if (!RodzajSystemu(sysAIS)) return false;
-    constexpr int zc291 = 625;
     const QString systemowy = FKorzen.Atrybut(u"NrSystemowyAIS");
     FWysylka.SetDataUtworzeniaKom(Chwila(FKorzen, u"DataUtworzenia"));
-    if (FWiersz->Kod != zc291) {
+    if (FWiersz->Kod != komZC291) {
         FWysylka.SetNrWlasnyKom(systemowy.isEmpty() ? FKorzen.Atrybut(u"NumerSystemowyAIS") : systemowy);
         return WezNumery(FPierwszy, u"NrWlasny-LRN");
     }
@@ -200,8 +198,7 @@ bool TRozpoznanie::AISH7() {
 }
 
 bool TRozpoznanie::OSOZ() {
-    constexpr int saldo = 211;
-    if (FWiersz->Kod != saldo) return RodzajSystemu(sysOSOZ2);
+    if (FWiersz->Kod != komObciazeniaOrazBiezaceSaldoResponse) return RodzajSystemu(sysOSOZ2);
     if (FPierwszy) FWysylka.SetNrWlasny(FPierwszy.Tekst());
     return bool(FPierwszy);
 }
@@ -214,21 +211,20 @@ bool TRozpoznanie::Intrastat() {
 
 bool TRozpoznanie::AES() {
     if (!RodzajSystemu(sysAES)) return false;
-    enum { ie560 = 292, ie582 = 296, ie5tr = 306, ie5pt, ie6an, ie5pca, ie5pcr = 311, ie5pcs };
     enum : qint16 { zwolniony = 20, uniewazniony = 30, odmowaUniewaznienia = 20 };
     FWysylka.SetNrWlasnyKom(FKorzen.Atrybut(u"NrWlasny"));
     switch (FWiersz->Kod) {
-    case ie560:
+    case komIE560:
         if (!WezNumery(FXml.Element(u"Kontrola"))) WezNumery(FXml.Element(u"PowiadomienieORozbieznosciach"));
         return true;
-    case ie582:
+    case komIE582:
         FWysylka.SetNrWlasny(FKorzen.Atrybut(u"NrWlasny"));
         FWysylka.SetMRN(FXml.Element(u"Zapytanie").Atrybut(u"MRN"));
         return true;
-    case ie5tr:
-    case ie5pt: FWysylka.SetNrWlasny(FPierwszy.Atrybut(u"NrWlasnyIE515")); return bool(FPierwszy);
-    case ie6an: FWysylka.SetNrWlasny(FPierwszy.Atrybut(u"NrWlasnyIE615")); return bool(FPierwszy);
-    case ie5pca: {
+    case komIE5TR:
+    case komIE5PT: FWysylka.SetNrWlasny(FPierwszy.Atrybut(u"NrWlasnyIE515")); return bool(FPierwszy);
+    case komIE6AN: FWysylka.SetNrWlasny(FPierwszy.Atrybut(u"NrWlasnyIE615")); return bool(FPierwszy);
+    case komIE5PCA: {
         const TWezelXML decyzja = FXml.Element(u"OdpowiedzNaWniosekDecyzja");
         WezNumery(decyzja);
         const bool zgoda =
@@ -236,7 +232,7 @@ bool TRozpoznanie::AES() {
         UstawStatusy(FWysylka, zgoda ? zwolniony : uniewazniony, 0);
         return true;
     }
-    case ie5pcr: {
+    case komIE5PCR: {
         const TWezelXML anulowanie = FXml.Element(u"AnulowanieWniosku");
         FWysylka.SetMRN(anulowanie.Atrybut(u"MRN"));
         const bool odmowa =
@@ -244,7 +240,7 @@ bool TRozpoznanie::AES() {
         odmowa ? UstawStatusy(FWysylka, 0, odmowaUniewaznienia) : UstawStatusy(FWysylka, uniewazniony, 0);
         return true;
     }
-    case ie5pcs: return bool(FPierwszy);
+    case komIE5PCS: return bool(FPierwszy);
     default: return WezNumery(FPierwszy);
     }
 }
@@ -279,14 +275,13 @@ bool TRozpoznanie::SENT() {
     if (const TWezelXML podmiot = FXml.Element(u"OilEntityIdentityNumber"); !NumerZglSENT() && podmiot)
         FWysylka.SetDodatkoweID(podmiot.Tekst());
 
-    constexpr int sent500 = 824, sent417 = 855;
     const int rodzaj = FWiersz->Kod;
-    TWezelXML info = FXml.Element(rodzaj == sent500 ? u"SourceDocumentInfo"
-            : rodzaj == sent417                     ? u"ResponseInfo"
-                                                    : u"RegisteredSentInfo");
+    TWezelXML info = FXml.Element(rodzaj == komSENT500 ? u"SourceDocumentInfo"
+            : rodzaj == komSENT417                     ? u"ResponseInfo"
+                                                       : u"RegisteredSentInfo");
     const TWezelXML skrot = Dziecko(info, u"ChecksumOfDocument");
     if (!info) info = FXml.Element(u"RegisteredInfo");
-    if (const TWezelXML suma = rodzaj == sent500 && skrot ? skrot : Dziecko(info, u"ChecksumOfSourceDocument"))
+    if (const TWezelXML suma = rodzaj == komSENT500 && skrot ? skrot : Dziecko(info, u"ChecksumOfSourceDocument"))
         FWysylka.SetSHA1(suma.Tekst());
     if (const TWezelXML zrodlo = Dziecko(info, u"SourceDocumentId")) FWysylka.SetNrWlasny(zrodlo.Tekst());
     return FWysylka.GetMaWartosc(TVizovoWysylkaSAD::nrSHA1);
@@ -338,12 +333,11 @@ bool TRozpoznanie::DawnySystem() {
 }
 
 bool TRozpoznanie::KopertaEMCS() {
-    constexpr int odpowiedz = 501;
     const bool koperta = TekstWTablicy(
         FNazwa, {u"EMCSToTrader", u"TraderToEMCS", u"EADToTrader", u"EDDToTrader", u"TraderToEAD", u"TraderToEDD"});
     FWiersz = nullptr;
     if (FNazwa == u"TraderToEMCSResponse" && FPierwszy.NazwaLokalna() == u"Response")
-        FWiersz = WierszRodzajuKom(odpowiedz);
+        FWiersz = WierszRodzajuKom(komOdpEMCS);
     else if (koperta && FPierwszy.NazwaLokalna() == u"Message")
         FWiersz = WierszONazwie(FPierwszy.Pierwszy().NazwaLokalna());
     else if (TakiSamTekst(FNazwa, u"IE801"))
