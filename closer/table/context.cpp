@@ -106,7 +106,7 @@ int TBazaZorvan::UstawPrzeterminowane() {
 
 int TBazaZorvan::UsunPrzeterminowane() {
     return WykonajSQL(
-        u"DELETE FROM Zorvan WHERE DataDodaniaWpisu <= :0"_s, {IncMonth(DajBiezacyCzas(), -MiesiecyDoUsuniecia)});
+        u"DELETE FROM Zorvan WHERE DataDodaniaWpisu <= :0"_s, {IncMonth(DajBiezacyCzas(), -12 * LataDoUsuniecia)});
 }
 
 // ---- The view
