@@ -1,8 +1,8 @@
 // The closer's view on a real file, up to its first painting. Times are those of the processor.
 #include "bench/plugin_host.h"
+#include "closer/closing_records.h"
 #include "closer/table/services.h"
 #include "closer/windows/records_window.h"
-#include "customs/declaration/records/closing_records.h"
 #include "db/interfaces.h"
 #include "services/access.h"
 #include <QApplication>

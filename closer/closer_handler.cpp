@@ -1,5 +1,6 @@
 #include "closer/closer_handler.h"
 #include "base/core/user_port.h"
+#include "base/records/periods.h"
 #include "base/system/log_file.h"
 #include "base/system/process.h"
 #include "closer/closing_rules.h"
@@ -91,8 +92,7 @@ void TObslugaKomZorvan::ZabezpieczPrzedSkopiowaniem() {
 // ---- The periodic task
 
 int TObslugaKomZorvan::PrzetworzCykl() {
-    constexpr int Minuta = 60'000, Doba = 86'400'000;
-    if (JestWatekGlowny()) return Minuta;
+    if (JestWatekGlowny()) return CyklPominietyMs;
     const auto wykonaj = [this](QStringView nazwa, int (IUslugiZorvan::*krok)(), const QString& coZrobiono) {
         try {
             if (const int ile = (*DajInterfejsLubBlad<IUslugiZorvan>().*krok)(); ile > 0)
@@ -101,10 +101,11 @@ int TObslugaKomZorvan::PrzetworzCykl() {
             DopiszDoLoguFmt(u"%s: %s", {nazwa, blad.Message});
         }
     };
-    wykonaj(u"Zorvan.UsunPrzeterminowane", &IUslugiZorvan::UsunPrzeterminowane, u"Usunięto wpisy starsze niż 2 lata"_s);
+    wykonaj(u"Zorvan.UsunPrzeterminowane", &IUslugiZorvan::UsunPrzeterminowane,
+        Format(u"Usunięto wpisy starsze niż %d %s", {LataDoUsuniecia, OpisLiczbyOkresow(LataDoUsuniecia, owRok)}));
     wykonaj(u"Zorvan.UstawPrzeterminowane", &IUslugiZorvan::UstawPrzeterminowane,
         Format(u"Oznaczono jako przeterminowane wpisy starsze niż %d dni", {DniDoPrzeterminowania}));
-    return Doba;
+    return CyklMs;
 }
 
 // ---- The one handler

@@ -12,6 +12,9 @@ class TSADUE;
 
 class TObslugaKomZorvan : public TPlatformaPluginuDB {
 public:
+    // How long the host waits for the next periodic task: after one, and after a call on the main thread.
+    static constexpr int CyklMs = 86'400'000, CyklPominietyMs = 60'000;
+
     explicit TObslugaKomZorvan(const TTworzenie& tworzenie);
 
 protected:

@@ -1,6 +1,7 @@
 #include "closer/closing_rules.h"
 #include "base/records/additional_fields.h"
 #include "base/text/text_queries.h"
+#include "closer/closing_records.h"
 #include "customs/declaration/boxes/header_boxes.h"
 #include "customs/declaration/context/context.h"
 #include "customs/declaration/declaration.h"
@@ -10,7 +11,6 @@
 #include "customs/declaration/positions/position.h"
 #include "customs/declaration/positions/position_boxes.h"
 #include "customs/declaration/positions/position_list.h"
-#include "customs/declaration/records/closing_records.h"
 #include <unordered_map>
 
 namespace {

@@ -147,7 +147,7 @@ TEST_F(Rozmowa, GlownyJestWatekKtoryPowital) {
         ASSERT_TRUE(Wita());
         Host.Wyslij(u"QVPlugMenu.OnCreate.OknoTarvex"_s);
         EXPECT_TRUE(Host.Rozmowa().contains(u"Zorvan...#"));
-        EXPECT_EQ(Host.Wyslij({}), 60'000);
+        EXPECT_EQ(Host.Wyslij({}), TObslugaKomZorvan::CyklPominietyMs);
     }).join();
     EXPECT_FALSE(JestWatekGlowny());
     Host.Wyslij(u"FreeLibrary"_s);
@@ -157,7 +157,7 @@ TEST_F(Rozmowa, GlownyJestWatekKtoryPowital) {
 TEST_F(Rozmowa, PusteWskazniki) {
     EXPECT_EQ(OdbierzWiad("QVPluginy.Halo", "", nullptr), 0);
     EXPECT_FALSE(GlobalnaObslugaKom());
-    EXPECT_EQ(OdbierzWiad(nullptr, nullptr, &Host), 60'000);
+    EXPECT_EQ(OdbierzWiad(nullptr, nullptr, &Host), TObslugaKomZorvan::CyklPominietyMs);
     EXPECT_EQ(OdbierzWiad("DajInfoOPamieci.x", nullptr, &Host), 1);
 }
 

@@ -1,4 +1,5 @@
 // A host and a database that fail: the plug-in neither crashes nor hangs, and loses nothing that it has saved.
+#include "closer/closer_handler.h"
 #include "customs/declaration/fees/fee_sums.h"
 #include "testing/closer_fixture.h"
 #include <QScopeGuard>
@@ -166,7 +167,7 @@ TEST_F(Awarie, BazaKtorejNieMoznaOtworzyc) {
         Host.Wyslij(u"QVPluginy.Halo"_s);
         EXPECT_TRUE(Host.Rozmowa().section(u"<QVPluginy.Jestem"_s, 1).contains(plik));
         EXPECT_TRUE(TrescBledu([&] { Zwolnij(*Sad); }).startsWith(u"brak interfejsu"));
-        EXPECT_EQ(CyklWTle(), 86'400'000);
+        EXPECT_EQ(CyklWTle(), TObslugaKomZorvan::CyklMs);
         Host.Rozmowa();
         Host.Wyslij(u"QVPluginy.KoniecPracy"_s);
         EXPECT_EQ(Host.Rozmowa(), QString());

@@ -1,6 +1,6 @@
 #include "closer/options.h"
 #include "base/records/hints.h"
-#include "customs/declaration/records/closing_records.h"
+#include "closer/closing_records.h"
 #include "services/access.h"
 #include "services/interfaces/shared_settings.h"
 

@@ -11,6 +11,7 @@
 #include "base/system/system_services.h"
 #include "base/system/version_info.h"
 #include "closer/closer_handler.h"
+#include "closer/model_classes.h"
 #include "closer/version_info.h"
 #include "closer/window_hooks.h"
 #include "closer/windows/options_window.h"
@@ -103,6 +104,7 @@ TStart& StartProgramu() {
         {u"Klasy komunikatów", RejestrujKlasyKomunikatow},
         {u"Klasy klientów", RejestrujKlasyKlientow},
         {u"Klasy widoków", RejestrujKlasyWidokow},
+        {u"Klasy zamykacza", RejestrujKlasyZamykacza},
         {u"Komunikaty celne", InicjujKomunikatyCelne, ZwolnijKomunikatyCelne},
         {u"Zmienne wątków", nullptr, [] { DaneChronioneWspolne().Wyczysc(); }},
         {u"OLE", RozpocznijOLE, ZakonczOLE},

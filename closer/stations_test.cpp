@@ -1,5 +1,6 @@
 // The built library in other hands: in processes of the stand-in host, and beside a host's own copy of the database
 // code.
+#include "closer/closer_handler.h"
 #include "testing/closer_fixture.h"
 #include "testing/db/open_database.h"
 #include <QFileInfo>
@@ -135,7 +136,7 @@ TEST_F(Stanowiska, HostZWlasnymKodemBazDajeSwojaPule) {
         EXPECT_EQ(Host.Rozmowa().contains(u"nieznany numer interfejsu"), !znany);
         EXPECT_TRUE(Otwiera());
         Zwolnij(*sad);
-        EXPECT_EQ(CyklWTle(), 86'400'000);
+        EXPECT_EQ(CyklWTle(), TObslugaKomZorvan::CyklMs);
         EXPECT_EQ(NoweWpisy(), znany ? u"A 0 A-0 [A0]"_s : QString());
         EXPECT_EQ(QFile::exists(Katalog.filePath(u"wlasna.db"_s)), !znany);
         Wyladuj();

@@ -1,4 +1,5 @@
 // The table itself: old records, the rows of the view, and databases of older versions.
+#include "closer/closer_handler.h"
 #include "closer/table/schema.h"
 #include "closer/table/services.h"
 #include "testing/closer_fixture.h"
@@ -13,6 +14,7 @@ struct TablicaZorvan : TTestOtwartegoZamykacza {
             {kiedy, opis, przetworzono});
     }
     static TDateTime DniTemu(int dni) { return {Now().Dni - dni}; }
+    static TDateTime DoUsuniecia() { return IncMonth(Now(), -12 * LataDoUsuniecia); }
     static TRef<IUslugiZorvan> Uslugi() { return TQVDostep::DajLubBlad<IUslugiZorvan>(); }
     QString Stany() const {
         return Wiersze("select substr(Opis,1,40), Przetw_Cz2 is not null from Zorvan order by Id_Zorvan");
@@ -24,13 +26,13 @@ using StaraTablica = TTestZamykacza;
 }  // namespace
 
 TEST_F(TablicaZorvan, CyklPrzeterminowujeIUsuwaTylkoWTle) {
-    const TDateTime dwaLata = IncMonth(Now(), -MiesiecyDoUsuniecia);
-    Dodaj(DniTemu(20));
-    Dodaj(DniTemu(22));
-    Dodaj(DniTemu(22), u"stary"_s);
-    Dodaj(DniTemu(22), QString(RozmiarOpisuZorvan, u'x'));
-    Dodaj({dwaLata.Dni + 1}, u"przejęty"_s, Now());
-    Dodaj({dwaLata.Dni - 0.01});
+    const TDateTime stary = DniTemu(DniDoPrzeterminowania + 1);
+    Dodaj(DniTemu(DniDoPrzeterminowania - 1));
+    Dodaj(stary);
+    Dodaj(stary, u"stary"_s);
+    Dodaj(stary, QString(RozmiarOpisuZorvan, u'x'));
+    Dodaj({DoUsuniecia().Dni + 1}, u"przejęty"_s, Now());
+    Dodaj({DoUsuniecia().Dni - 0.01});
     EXPECT_EQ(Host.Wyslij({}), 60'000);
     EXPECT_EQ(Wiersze("select count(*), count(Przetw_Cz2) from Zorvan"), u"6,0"_s);
 
@@ -47,9 +49,9 @@ TEST_F(TablicaZorvan, CyklPrzeterminowujeIUsuwaTylkoWTle) {
 }
 
 TEST_F(TablicaZorvan, BladUsuwaniaNieWstrzymujeOznaczania) {
-    Dodaj(DniTemu(1000));
+    Dodaj(DoUsuniecia());
     Wiersze("create trigger Zakaz before delete on Zorvan begin select raise(abort, 'nie wolno'); end");
-    EXPECT_EQ(CyklWTle(), 86'400'000);
+    EXPECT_EQ(CyklWTle(), TObslugaKomZorvan::CyklMs);
     EXPECT_TRUE(Log().contains(u"nie wolno"));
     EXPECT_EQ(Stany(), u"(Przeterminowany),1"_s);
 }

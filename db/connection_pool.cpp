@@ -224,7 +224,8 @@ int TQVDBConnectionPool::ConnectionCount() const {
 }
 
 void TQVDBConnectionPool::SetGarbageInterval(int sekundy) {
-    if (sekundy < 10) ZglosBlad(u"GarbageInterval musi być większy bądz równy 10"_s);
+    constexpr int najmniej = 10;
+    if (sekundy < najmniej) ZglosBladFmt(u"GarbageInterval musi być większy bądz równy %d", {najmniej});
     FGarbageInterval = sekundy;
 }
 

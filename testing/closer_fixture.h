@@ -2,12 +2,12 @@
 #pragma once
 
 #include "base/records/additional_fields.h"
+#include "closer/closing_records.h"
 #include "closer/exports.h"
 #include "closer/start_up.h"
 #include "customs/clients/declaration_records.h"
 #include "customs/declaration/invoices/invoice_goods.h"
 #include "customs/declaration/invoices/invoices.h"
-#include "customs/declaration/records/closing_records.h"
 #include "db/interfaces.h"
 #include "services/access.h"
 #include "testing/customs/declaration_builder.h"

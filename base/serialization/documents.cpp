@@ -37,7 +37,7 @@ int TObiektBazowy::DajWyroznikObiektu(const TFunCzyZapisac& czyZapisacPole) cons
 }
 
 bool WczytajStalaRES(TObiektBazowy& obiekt, const QString& nazwaStalej) {
-    for (const QFileInfo& zasob : QDir(u":/stale"_s).entryInfoList(QDir::Files)) {
+    for (const QFileInfo& zasob : QDir(u":/constants"_s).entryInfoList(QDir::Files)) {
         if (zasob.fileName().compare(nazwaStalej, Qt::CaseInsensitive) != 0) continue;
         TFileStream strumien(zasob.filePath(), fmOpenRead);
         return obiekt.WczytajTekstowo(strumien);

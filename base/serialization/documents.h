@@ -33,7 +33,7 @@ struct TOpcjeJSON {
 void ZapiszWPlikuJSON(const TObiektBazowy& obiekt, const QString& nazwaPliku, const TOpcjeJSON& opcje = {});
 bool WczytajZPlikuJSON(TObiektBazowy& obiekt, const QString& nazwaPliku);
 
-// An object that the library carries: the text form in the Qt resource :/stale/NAZWA.
+// An object that the library carries: the text form in the Qt resource :/constants/NAZWA.
 bool WczytajStalaRES(TObiektBazowy& obiekt, const QString& nazwaStalej);  // EResNotFound
 
 // ---- Object files: an identifier, then the object in one of the forms, maybe compressed and enciphered.

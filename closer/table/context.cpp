@@ -1,7 +1,7 @@
 #include "closer/table/context.h"
 #include "base/serialization/stream_writers.h"
+#include "closer/closing_records.h"
 #include "closer/table/schema.h"
-#include "customs/declaration/records/closing_records.h"
 #include "persistence/mapping/mapper.h"
 
 // An identifier that is too long for its column must not cost the record; Dane holds all of it.
@@ -106,7 +106,7 @@ int TBazaZorvan::UstawPrzeterminowane() {
 
 int TBazaZorvan::UsunPrzeterminowane() {
     return WykonajSQL(
-        u"DELETE FROM Zorvan WHERE DataDodaniaWpisu <= :0"_s, {IncMonth(DajBiezacyCzas(), -MiesiecyDoUsuniecia)});
+        u"DELETE FROM Zorvan WHERE DataDodaniaWpisu <= :0"_s, {IncMonth(DajBiezacyCzas(), -12 * LataDoUsuniecia)});
 }
 
 // ---- The view

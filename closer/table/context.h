@@ -7,7 +7,7 @@ class TSADGuidTypIDLista;
 class TZorvankniecieSADSklad;
 
 constexpr int DniDoPrzeterminowania = 21;  // the other applications have so long to take a record over
-constexpr int MiesiecyDoUsuniecia = 24;
+constexpr int LataDoUsuniecia = 2;
 constexpr int WpisowNaRaz = 500;  // in one statement
 
 class IBazaZorvan : public virtual IQVKontekst {

@@ -1,6 +1,6 @@
 #include "closer/windows/options_window.h"
 #include "base/model/class_kernel.h"
-#include "customs/declaration/records/closing_records.h"
+#include "closer/closing_records.h"
 #include "gui/controls/plain.h"
 #include "gui/forms/form.h"
 #include "gui/kit/application.h"

@@ -28,7 +28,6 @@
 #include "customs/declaration/positions/position_details.h"
 #include "customs/declaration/positions/position_list.h"
 #include "customs/declaration/rates/exchange_rates.h"
-#include "customs/declaration/records/closing_records.h"
 #include "customs/declaration/records/common_records.h"
 #include "customs/declaration/records/customs_offices.h"
 #include "customs/declaration/records/declaration_view.h"
@@ -74,7 +73,6 @@ void RejestrujKlasyDeklaracji() {
         &TDanePozwProcUpr::KlasaStat(),
         &TDaneTRO::KlasaStat(),
         &TDaneWczytSAD::KlasaStat(),
-        &TDaneWidokuZorvan::KlasaStat(),
         &TDaneZapisuSAD::KlasaStat(),
         &TDataGodzina::KlasaStat(),
         &TDokDoZalaczeniaInne::KlasaStat(),
@@ -130,7 +128,6 @@ void RejestrujKlasyDeklaracji() {
         &TListaUrzKolWprow::KlasaStat(),
         &TListaWartMiejscaDost::KlasaStat(),
         &TListaWiazanSkladDok::KlasaStat(),
-        &TListaWidokZorvan::KlasaStat(),
         &TListaWskFirm::KlasaStat(),
         &TListaWskSADDokumPola44::KlasaStat(),
         &TListaWskSADDokumPoprz::KlasaStat(),
@@ -182,8 +179,6 @@ void RejestrujKlasyDeklaracji() {
         &TSADFakturaTransp::KlasaStat(),
         &TSADFirma2lub8::KlasaStat(),
         &TSADGlownyZobow::KlasaStat(),
-        &TSADGuidTypId::KlasaStat(),
-        &TSADGuidTypIDLista::KlasaStat(),
         &TSADGwarancja::KlasaStat(),
         &TSADGwarWPolu52::KlasaStat(),
         &TSADGwarZgloszP52::KlasaStat(),
@@ -335,7 +330,6 @@ void RejestrujKlasyDeklaracji() {
         &TWarDostawy::KlasaStat(),
         &TWartMiejscaDost::KlasaStat(),
         &TWiazanieSkladDok::KlasaStat(),
-        &TWidokZorvan::KlasaStat(),
         &TWPR1::KlasaStat(),
         &TWPR1DeklUzup::KlasaStat(),
         &TWPR1ListaDeklUzup::KlasaStat(),
@@ -362,7 +356,5 @@ void RejestrujKlasyDeklaracji() {
         &TZalacznikWiazania::KlasaStat(),
         &TZerowanieDokWymPole44::KlasaStat(),
         &TZglaszPrzedst::KlasaStat(),
-        &TZorvankniecieSADSklad::KlasaStat(),
-        &TZorvanKonfig::KlasaStat(),
     });
 }

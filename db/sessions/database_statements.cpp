@@ -55,10 +55,12 @@ int TdtmQVDatabase::ExecSQLInList(const QString& poczatekSQL, TWartosciSQL warto
 
 int TdtmQVDatabase::TryExecSQLQuery(const QString& sql, TWartosciSQL wartosci, int timeout,
     TPolaczenieLubNic polaczenie, int minPrzerwaMs, int ileProb) {
-    constexpr int NajmniejszyRozrzutMs = 250;
+    constexpr int ZaMaloProb = 1, ZaMaloMs = 9, NajmniejszyRozrzutMs = 250;
     SprawdzZapis();
-    if (ileProb < 2) ZglosBlad(u"niepoprawna wartość p_MaxRetryCount (musi być większe od 1)"_s);
-    if (minPrzerwaMs < 10) ZglosBlad(u"niepoprawna wartość p_MinSleepTime (musi być większa od 9)"_s);
+    if (ileProb <= ZaMaloProb)
+        ZglosBladFmt(u"niepoprawna wartość p_MaxRetryCount (musi być większe od %d)", {ZaMaloProb});
+    if (minPrzerwaMs <= ZaMaloMs)
+        ZglosBladFmt(u"niepoprawna wartość p_MinSleepTime (musi być większa od %d)", {ZaMaloMs});
     QString bledy;
     for (int proba = 1;; ++proba) {
         try {

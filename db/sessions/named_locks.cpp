@@ -25,6 +25,7 @@ constexpr int NajdluzszyId = 60;
 constexpr int LimitCzasuS = 30;
 constexpr double CzasBlokadyWDniach = 1.0 / 360;
 constexpr qint64 NajdluzejBezProlongatyMs = 225'000;  // soon afterwards the rows expire
+static_assert(NajdluzejBezProlongatyMs < CzasBlokadyWDniach * 86'400'000);
 
 void Diagnoza(QStringView wzor, TStale dane) {
     if (DajFlagePrzelacznika()) DopiszDoLoguFmt(wzor, dane);

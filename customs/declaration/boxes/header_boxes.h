@@ -1,4 +1,4 @@
-// The objects behind boxes 28, 30, 49 to 53 and D, and the options of clearing.
+// The objects behind boxes 28, 30, 49 to 53 and D, and the options of emptying.
 #pragma once
 
 #include "base/model/lists/lists.h"

@@ -123,7 +123,7 @@ class TSADPozycjaSADu : public TObiekt,
     bool UsunDokumOKodzieZTowarow(const QString& kod);
     void ZmienKodDokumZTowarow(const QString& staryKod, const QString& nowyKod);
 
-    // ---- Clearing.
+    // ---- Emptying.
     void ZerujDaneOplat(bool pominOdswiezSumOplat);
     void ZerujDaneOplatPotwierdzonych();
     void UsunWpisyReczne();  // only the entries that stand everywhere stay

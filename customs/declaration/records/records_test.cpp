@@ -1,5 +1,4 @@
 #include "customs/declaration/boxes/header_boxes.h"
-#include "customs/declaration/records/closing_records.h"
 #include "customs/declaration/records/declaration_view.h"
 #include "customs/declaration/records/document_links.h"
 #include "customs/declaration/records/errors_and_places.h"
@@ -36,24 +35,6 @@ TEST(TekstMasy, ZaDlugiTraciUlamek) {
     EXPECT_EQ(TOperDokum::DajTekstMasy(1234.5, 8, true), u"1234.500"_s);
     EXPECT_EQ(TOperDokum::DajTekstMasy(1234.5, 6, true), u"1234"_s);
     EXPECT_EQ(TOperDokum::DajTekstMasy(1234.5, 6, false), u"1234.5"_s);
-}
-
-TEST(Zamkniecie, WierszPokazujeNumerISprawyAlboNic) {
-    TZorvankniecieSADSklad wpis;
-    wpis.WpiszDane({u"GUID", u"NumerEwid", u"DataEwid"}, {u"G1", u"24PL1", EncodeDate(2024, 3, 5)});
-    for (const QString& sprawa : {u"b"_s, u"a"_s, u"b"_s})
-        wpis.ListaGUIDowWyw().Wartosc.Add(sprawa);
-    TWidokZorvan wiersz;
-    wiersz.SetDane(wpis.GetJakoString());
-    wiersz.UstawDaneWyswietl();
-    EXPECT_EQ(wiersz.DaneWyswietl(), u"24PL1 (2024-03-05) [G1] [a, b]"_s);
-    wpis.SetDataEwid({});  // as earlier versions stored a missing day
-    wiersz.SetDane(wpis.GetJakoString());
-    wiersz.UstawDaneWyswietl();
-    EXPECT_EQ(wiersz.DaneWyswietl(), u"24PL1 [G1] [a, b]"_s);
-    wiersz.SetDane(u"{{ śmieci"_s);
-    wiersz.UstawDaneWyswietl();
-    EXPECT_EQ(wiersz.DaneWyswietl(), QString());
 }
 
 TEST(Wiazania, KopiaTraciAutomatyczne) {

@@ -22,7 +22,8 @@ int TNumeryZgloszenia::ObliczMaksDlNruWlasnego() const {
         ZnakWTablicy(zglaszajacy.RodzajZglasz(), u"23") ? zglaszajacy.TINlubNIP(false) : odbiorca.TINlubNIP(false);
     const int dlugosc = dlugoscLRN - int(identyfikator.size());
     if (dlugosc < TUkladNruWlasnego::Najkrotszy)
-        ZglosBlad(u"Długość numeru własnego SAD-u nie może być mniejsza niż 5 znaków"_s);
+        ZglosBladFmt(
+            u"Długość numeru własnego SAD-u nie może być mniejsza niż %d znaków", {TUkladNruWlasnego::Najkrotszy});
     return std::min(dlugosc, TUkladNruWlasnego::Zwykly);
 }
 

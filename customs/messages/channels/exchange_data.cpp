@@ -47,8 +47,9 @@ static QString BladFiltra(const TPUESCFiltr& filtr) {
     if (filtr.DataOd() >= filtr.DataDo()) return u"Niewłasciwy zakres dat"_s;
     if (!filtr.IDWysylki().isEmpty() || !filtr.SysRef().isEmpty() || !filtr.IDDocSysZew().isEmpty()) return {};
     if (filtr.DataOd().Dni == 0 || filtr.DataDo().Dni == 0) return u"Nie ustawiono dat"_s;
-    constexpr double zaWieleDni = 10;
-    return filtr.DataDo().Dni - filtr.DataOd().Dni >= zaWieleDni ? u"Zakres dat większy niż 10 dni"_s : QString();
+    constexpr int zaWieleDni = 10;
+    const bool zaDlugo = filtr.DataDo().Dni - filtr.DataOd().Dni >= zaWieleDni;
+    return zaDlugo ? Format(u"Zakres dat większy niż %d dni", {zaWieleDni}) : QString();
 }
 
 bool TPUESCFiltr::CzyDobryFiltr(QString& blad) const {

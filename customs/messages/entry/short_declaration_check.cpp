@@ -77,12 +77,14 @@ void SprawdzPrzedstawiajacego(TKontrolaKomunikatu& kontrola, const TDSPrzedstawi
 void SprawdzListy(TKontrolaKomunikatu& kontrola, TDeklaracja& deklaracja) {
     const auto zaDluga = [](const TListaBazowa& lista) { return lista.GetIleObiektow() > MaksElementow; };
     kontrola.Gdy(deklaracja.Transport().ListaPusta() || zaDluga(deklaracja.Transport()),
-        u"musi być co najmniej jeden i co najwyżej 99 środków transportu");
+        u"musi być co najmniej jeden i co najwyżej %d środków transportu", {MaksElementow});
     kontrola.SprawdzElementy(deklaracja.Transport(), u"błędny środek transp. nr %d: %s");
-    kontrola.Gdy(zaDluga(deklaracja.Kontener()), u"może być co najwyżej 99 kontenerów");
+    kontrola.Gdy(zaDluga(deklaracja.Kontener()), u"może być co najwyżej %d kontenerów", {MaksElementow});
     kontrola.SprawdzElementy(deklaracja.Kontener(), u"błędny kontener nr %d: %s");
-    kontrola.Gdy(zaDluga(deklaracja.DokumentPoprzedni()), u"może być co najwyżej 99 dokumentów poprzednich");
-    kontrola.Gdy(zaDluga(deklaracja.DokumentWymagany()), u"może być co najwyżej 99 dokumentów wymaganych");
+    kontrola.Gdy(
+        zaDluga(deklaracja.DokumentPoprzedni()), u"może być co najwyżej %d dokumentów poprzednich", {MaksElementow});
+    kontrola.Gdy(
+        zaDluga(deklaracja.DokumentWymagany()), u"może być co najwyżej %d dokumentów wymaganych", {MaksElementow});
     kontrola.SprawdzElementy(deklaracja.DokumentPoprzedni(), u"błędne dane dokumentu poprz. nr %d: %s");
     kontrola.SprawdzElementy(deklaracja.DokumentWymagany(), u"błędne dane dokumentu wymag. nr %d: %s");
 }
@@ -158,7 +160,8 @@ void TDS::SprawdzDane(TStringList& bledy) {
     kontrola.Gdy(JestPusty(deklaracja.OpisTowaru()), u"błędny (pusty lub same spacje) opis towaru");
     qint16 pozostalo = 0;
     DajOpisTowExt(pozostalo);
-    kontrola.Gdy(pozostalo < 0, u"maksymalna liczba 260 znaków opisu towaru przekroczona o %d ", {-pozostalo});
+    kontrola.Gdy(pozostalo < 0, u"maksymalna liczba %d znaków opisu towaru przekroczona o %d ",
+        {deklaracja.RozmPolaNr(TDeklaracja::nrOpisTowaru), -pozostalo});
     SprawdzUrzad(kontrola, deklaracja.UC());
     SprawdzPrzedstawiajacego(kontrola, deklaracja.Przedstawiajacy(), zlozenie.Data());
     SprawdzListy(kontrola, deklaracja);

@@ -54,6 +54,20 @@ TEST_F(DeklaracjaSkrocona, Kontrola) {
     EXPECT_TRUE(kontener.DokumentPoprawny(false, true));
 }
 
+TEST_F(DeklaracjaSkrocona, BladPodajePrzekroczonaGranice) {
+    TDS komunikat;
+    komunikat.WczytajZeStringuXML(Deklaracja);
+    TDSDeklaracjaSkrocona& tresc = komunikat.DeklaracjaSkrocona();
+    tresc.SetOpisTowaru(QString(262, u'x'));
+    while (tresc.Kontener().GetIleObiektow() < 100)
+        tresc.Kontener().Dodaj().SetNr(u"CSQU3054383"_s);
+    TStringList bledy;
+    komunikat.SprawdzDane(bledy);
+    EXPECT_EQ(bledy.CommaText(),
+        u"\"maksymalna liczba 260 znaków opisu towaru przekroczona o 2 \","
+        "\"może być co najwyżej 99 kontenerów\""_s);
+}
+
 TEST_F(DeklaracjaSkrocona, WysylanyXMLNieMaPolWydruku) {
     TDS komunikat, odczytany;
     komunikat.WczytajZeStringuXML(Deklaracja);

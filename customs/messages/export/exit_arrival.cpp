@@ -23,10 +23,12 @@ namespace {
 using TZawiadomienieIE507 = TIE507ZawiadomienieOPrzybyciu;
 
 constexpr int SlownikInformacjiDodatkowych = 36;
+constexpr int MaksInformacji = 99, MaksTowarow = 999;
 
 void SprawdzInformacje(TKontrolaKomunikatu& kontrola, TZawiadomienieIE507& tresc) {
     const TIE507ListaInformacjiDodatkowych& informacje = tresc.InformacjaDodatkowa();
-    if (informacje.GetIleObiektow() > 99) return kontrola.Dodaj(u"może być co najwyżej 99 informacji dodatkowych"_s);
+    if (informacje.GetIleObiektow() > MaksInformacji)
+        return kontrola.Dodaj(Format(u"może być co najwyżej %d informacji dodatkowych", {MaksInformacji}));
     int nr = 0;
     for (TIE507InformacjaDodatkowa& informacja : informacje)
         informacja.DokumentPoprawny(false, false, ++nr, &kontrola.Bledy);
@@ -72,7 +74,7 @@ bool TIE507::DokumentPoprawny(bool pokazInfo, bool pytajOIgnorowanieBledow) {
         kontrola.Gdy(ileTowarow > 0, u"jeśli zgłoszenie było w systemie ECS, to pozycje towarowe nie mogą wystąpić");
     else
         kontrola.Gdy(ileTowarow == 0, u"dla zgłoszenia nie będącego w ECS trzeba wypełnić pozycje towarowe");
-    kontrola.Gdy(ileTowarow > 999, u"może być co najwyżej 999 pozycji towarowych");
+    kontrola.Gdy(ileTowarow > MaksTowarow, u"może być co najwyżej %d pozycji towarowych", {MaksTowarow});
     kontrola.SprawdzElementy(tresc.Towar(), u"błędny towar nr %d: %s");
     SprawdzInformacje(kontrola, tresc);
     return kontrola.Wynik(pokazInfo, pytajOIgnorowanieBledow);

@@ -96,7 +96,9 @@ bool TIE07::DokumentPoprawny(bool, bool pytajOIgnorowanieBledow) {
     const QString miejsceTowaru = tresc.UC().Lokalizacja().Opis();
     kontrola.Gdy(!dawne && !uproszczona && JestPusty(miejsceTowaru), u"brak miejsca gdzie znajduje się towar");
     kontrola.Gdy(SameSpacje(miejsceTowaru), u"błędny opis miejsca, gdzie znajduje się towar (same spacje w tekscie)");
-    kontrola.Gdy(tresc.Zdarzenie().GetIleObiektow() > 10, u"zbyt duża liczba zdarzeń - maksymalnie 10");
+    constexpr int maksZdarzen = 10;
+    kontrola.Gdy(
+        tresc.Zdarzenie().GetIleObiektow() > maksZdarzen, u"zbyt duża liczba zdarzeń - maksymalnie %d", {maksZdarzen});
     kontrola.Wymagaj(tresc.MiejsceData(),
         {{TIE07MiejsceData::nrData, u"brak daty zgłoszenia"},
             {TIE07MiejsceData::nrMiejsce, u"brak miejsca złożenia zawiadomienia"}});

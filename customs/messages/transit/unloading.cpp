@@ -71,7 +71,9 @@ bool TIE44::DokumentPoprawny(bool, bool pytajOIgnorowanieBledow) {
                 u"zaznaczono \"Brak uwag do rozładunku\" i wpisano zamknięcia celne, a nie zaznaczono \"Zamknięcia celne prawidłowe\""_s);
     }
     kontrola.Wymagaj(tresc.UC(), {{TIE44UC::nrUCPrzedstawienia, u"brak numeru urzędu celnego zgłoszenia"}});
-    kontrola.Gdy(tresc.Towar().GetIleObiektow() > 1000, u"zbyt duża liczba towarów - maksymalnie 1000");
+    constexpr int maksTowarow = 1000;
+    kontrola.Gdy(
+        tresc.Towar().GetIleObiektow() > maksTowarow, u"zbyt duża liczba towarów - maksymalnie %d", {maksTowarow});
 
     const bool saUwagi = !tresc.WK().ListaPusta() || !tresc.Towar().ListaPusta();
     if (rozladunek.Zgodnosc())

@@ -1,4 +1,4 @@
-#include "customs/declaration/records/closing_records.h"
+#include "closer/closing_records.h"
 #include "base/core/date_text.h"
 #include "base/text/line_operations.h"
 

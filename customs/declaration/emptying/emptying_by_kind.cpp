@@ -1,8 +1,8 @@
-// Clearing what the kind of a declaration does not fill.
+// Emptying what the kind of a declaration does not fill.
 #include "customs/declaration/boxes/header_boxes.h"
-#include "customs/declaration/clearing/clearing.h"
 #include "customs/declaration/context/context.h"
 #include "customs/declaration/declaration.h"
+#include "customs/declaration/emptying/emptying.h"
 #include "customs/declaration/forms/wpr1.h"
 #include "customs/declaration/parties/box2_8_firms.h"
 #include "customs/declaration/positions/position_details.h"

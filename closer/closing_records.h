@@ -4,7 +4,6 @@
 #include "base/model/lists/lists.h"
 #include "base/model/lists/text_list_field.h"
 #include "base/records/view_data.h"
-#include "customs/declaration/declaration_fwd.h"
 
 // The closing record of one set of a declaration.
 class TZorvankniecieSADSklad : public TObiekt {

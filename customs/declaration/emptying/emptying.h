@@ -1,4 +1,4 @@
-// Clearing what a copy or another kind of declaration must not keep.
+// Emptying what a copy or another kind of declaration must not keep.
 #pragma once
 
 #include "customs/declaration/declaration_part.h"
