@@ -41,17 +41,18 @@ TfraZorvan::TfraZorvan()
 
 void TfraZorvan::DodajKolumny() {
     auto& kolumny = lgrDokumenty->Columns();
-    kolumny.Add(u"Id"_s, u"IdZorvan"_s, 55);
-    kolumny.Add(u"Dane wpisu"_s, u"DaneWyswietl"_s, 430);
-    kolumny.Add(u"Data wpisu"_s, u"DataDodaniaWpisu"_s, 125);
-    kolumny.Add(u"Proc. cz.1"_s, u"ProcCz1"_s, 65);
-    kolumny.Add(u"Proc. cz.2"_s, u"ProcCz2"_s, 65);
-    kolumny.Add(u"Przetw. cz.1"_s, u"PrzetwCz1"_s, 125);
-    kolumny.Add(u"Przetw. cz.2"_s, u"PrzetwCz2"_s, 125);
+    // Together they fit a window 1366 pixels wide with its vertical scroll bar.
+    kolumny.Add(u"Id"_s, u"IdZorvan"_s, 45);
+    kolumny.Add(u"Dane wpisu"_s, u"DaneWyswietl"_s, 384);
+    kolumny.Add(u"Data wpisu"_s, u"DataDodaniaWpisu"_s, 124);
+    kolumny.Add(u"Proc. cz.1"_s, u"ProcCz1"_s, 60);
+    kolumny.Add(u"Proc. cz.2"_s, u"ProcCz2"_s, 60);
+    kolumny.Add(u"Przetw. cz.1"_s, u"PrzetwCz1"_s, 124);
+    kolumny.Add(u"Przetw. cz.2"_s, u"PrzetwCz2"_s, 124);
     kolumny.Add(u"Ident. cz.1"_s, u"IdentCz1"_s, 130);
     kolumny.Add(u"Ident. cz.2"_s, u"IdentCz2"_s, 130);
-    kolumny.Add(u"Sad uzup."_s, u"CzySadUzup"_s, 65).SetMask(u"?Nie;Tak;"_s);
-    kolumny.Add(u"Opis"_s, u"Opis"_s, 110);
+    kolumny.Add(u"Sad uzup."_s, u"CzySadUzup"_s, 61).SetMask(u"?Nie;Tak;"_s);
+    kolumny.Add(u"Opis"_s, u"Opis"_s, 76);
     lgrDokumenty->SetLGOptions(lgColumnsOnOff | lgAutoConfig | lgSortingOnOff | lgInternalSorting | lgRowSelecting
         | lgStoreSorting | lgGroupingOnOff);
     lgrDokumenty->SetGroupBarVisible(true);

@@ -205,6 +205,17 @@ TEST_F(OknaZamykacza, WidokWracaTakiJakimGoZostawiono) {
     }
 }
 
+TEST_F(OknaZamykacza, KolumnyMieszczaSieNaMalymEkranie) {
+    for (int nr = 0; nr < 40; ++nr)
+        Zwolnij(*ZwolnionySAD(u"C"_s, u"3171"_s, 1, QString::number(nr)));
+    WWidoku([&](TfrmWidokZorvan& okno) {
+        okno.resize(1366, 560);
+        QApplication::processEvents();
+        EXPECT_TRUE(Grid->VertScrBarVisible());
+        EXPECT_FALSE(Grid->HorzScrBarVisible());
+    });
+}
+
 TEST_F(OknaZamykacza, UszkodzoneUstawieniaDajaDomyslne) {
     ZwolnijWywozy(u"AB");
     Zakoncz();

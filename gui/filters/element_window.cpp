@@ -15,7 +15,7 @@ TOknoWyboruElem::TOknoWyboruElem()
     setMinimumSize(minimumSizeHint().expandedTo({394, 314}));
     Position = poScreenCenter;
     fraWybElem->setSizePolicy(QSizePolicy::Expanding, QSizePolicy::Expanding);
-    fraWybElem->setFocus();
+    fraWybElem->fraWybrane->lbxLista->setFocus();
     butOk->UstawSasiada(sasPrawo, butAnuluj);
     connect(butOk, &QPushButton::clicked, this, [this] { butOkClick(); });
 }

@@ -16,7 +16,7 @@ TOknoWybierzKol::TOknoWybierzKol(const QString& naglowek, bool wytlusc, bool cos
     Position = poScreenCenter;
     fraWybElem->setSizePolicy(QSizePolicy::Expanding, QSizePolicy::Expanding);
     fraWybElem->SetWytlusc(wytlusc);
-    fraWybElem->setFocus();
+    fraWybElem->fraWybrane->lbxLista->setFocus();
     labInfo->setWordWrap(true);
     labInfo->setVisible(wytlusc);
     butOk->UstawSasiada(sasPrawo, butAnuluj);

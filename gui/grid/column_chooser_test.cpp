@@ -49,12 +49,6 @@ TEST_F(WyborElementow, KlawiszeIPrzyciskiPrzenosza) {
     EXPECT_EQ(Zmiany, 4);
 }
 
-TEST_F(WyborElementow, TabDochodziDoSzukania) {
-    Ramka.fraWybrane->lbxLista->setFocus();
-    EXPECT_EQ(DrogaTab(u"lbxLista"_s), u"edSzukaj,cbxFiltruj,lbxLista");
-    EXPECT_TRUE(Ramka.fraDostepne->lbxLista->hasFocus());
-}
-
 TEST_F(WyborElementow, MyszPrzeciagaIKlika) {
     Przeciagnij(Ramka, Pozycja(Ramka.fraDostepne, 2), Pozycja(Ramka.fraWybrane, 1));
     EXPECT_EQ(Stan(), u"Numer,Masa,Data,Kwota / Kraj,Łącznie,Uwagi");
@@ -106,6 +100,15 @@ using WyborKolumn = TProbaGrup;
 static void Nacisnij(QWidget& okno, const QString& nazwy) {
     for (const QString& nazwa : nazwy.split(u','))
         Kliknij(*okno.findChild<QWidget*>(nazwa));
+}
+
+TEST_F(WyborKolumn, TabDochodziDoSzukaniaWObuListach) {
+    TOknoWybierzKol okno({}, false, false);
+    PokazAktywne(okno);
+    EXPECT_TRUE(okno.fraWybElem->fraWybrane->lbxLista->hasFocus());
+    EXPECT_EQ(DrogaTab(u"butAnuluj"_s), u"edSzukaj,cbxFiltruj,lbxLista,butOk,butAnuluj");
+    EXPECT_EQ(DrogaTab(u"lbxLista"_s), u"edSzukaj,cbxFiltruj,lbxLista");
+    EXPECT_TRUE(okno.fraWybElem->fraWybrane->lbxLista->hasFocus());
 }
 
 TEST_F(WyborKolumn, TabelaMusiMiecKolumne) {

@@ -52,7 +52,6 @@ TRamkaWybierzElem::TRamkaWybierzElem(const QString& nazwa, QWidget* rodzic)
     fraWybrane->labTytul->setText(u"Wybr&ane: "_s);
     fraDostepne->labTytul->setText(u"Dos&tępne: "_s);
     fraDostepne->cbxFiltruj->setText(u"Fi&ltr"_s);
-    setFocusProxy(fraWybrane->lbxLista);
 
     for (TfraListaElem* lista : {fraWybrane, fraDostepne}) {
         const auto odswiez = [this] { OdswiezAkcje(); };

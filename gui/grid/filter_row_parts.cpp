@@ -69,6 +69,11 @@ void TQVListGridFilter::SetOptions(TQVLGFOptions opcje) {
         FSearchPhrase->UstawOdstepy({.PrzyciskAkcjiOdstep = 0});
         connect(gumka, &QAbstractButton::clicked, this, [this] { FSearchPhrase->clear(); });
     }
+    // Qt has put the edit behind the others, since it takes the focus for all of them.
+    QWidget* poprzednia = FSearchPhrase;
+    for (QWidget* czesc :
+        std::initializer_list<QWidget*>{FSearchPhrase->PrzyciskAkcji, FSearchColumns, FAnywhereOption, FFilterOption})
+        if (czesc) setTabOrder(std::exchange(poprzednia, czesc), czesc);
     PolaczCzesci();
     Rozmiesc();
 }

@@ -87,14 +87,17 @@ TEST_F(WierszFiltra, PokazanaLubUkrytaKolumnaZmieniaWynik) {
 }
 
 TEST_F(WierszFiltra, TabIdzieOdLewejDoPrawej) {
-    TQVForm okno(u"frmProba"_s, {});
-    auto *przed = Nowa<TQVButton>(u"przed"_s), *za = Nowa<TQVButton>(u"za"_s);
-    auto* filtr = Nowa<TQVListGridFilter>(u"lgfProba"_s);
-    filtr->SetOptions(lgfColumnChoice | lgfAnywhere | lgfFilter);
-    okno.setLayout(::Kolumna({przed, filtr, za}));
-    PokazAktywne(okno);
-    przed->setFocus();
-    EXPECT_EQ(DrogaTab(u"za"_s), u"SearchPhrase,PrzyciskAkcji,SearchColumns,AnywhereOption,FilterOption,za");
+    for (const bool opcjePoUlozeniu : {false, true}) {
+        TQVForm okno(u"frmProba"_s, {});
+        auto *przed = Nowa<TQVButton>(u"przed"_s), *za = Nowa<TQVButton>(u"za"_s);
+        auto* filtr = Nowa<TQVListGridFilter>(u"lgfProba"_s);
+        if (!opcjePoUlozeniu) filtr->SetOptions(lgfColumnChoice | lgfAnywhere | lgfFilter);
+        okno.setLayout(::Kolumna({przed, filtr, za}));
+        if (opcjePoUlozeniu) filtr->SetOptions(lgfColumnChoice | lgfAnywhere | lgfFilter);
+        PokazAktywne(okno);
+        przed->setFocus();
+        EXPECT_EQ(DrogaTab(u"za"_s), u"SearchPhrase,PrzyciskAkcji,SearchColumns,AnywhereOption,FilterOption,za");
+    }
 }
 
 TEST_F(WierszFiltra, ZnaczyFrazeIPrzezywaSwojGrid) {

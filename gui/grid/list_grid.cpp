@@ -245,7 +245,9 @@ void TQVListGrid::SetPokazIleRekordow(bool pokazuj) {
 }
 
 void TQVListGrid::UpdateScrollRange() {
+    const int szerokosc = ClientWidth();
     TQVSpecGrid::UpdateScrollRange();
+    if (ClientWidth() != szerokosc) WyrownajDoPrawej();  // the vertical bar has taken room, or given it back
     UstawPanelStopki();
 }
 

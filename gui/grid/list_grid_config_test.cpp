@@ -28,6 +28,16 @@ TEST_F(Ustawienia, OstatniaKolumnaSiegaPrawejKrawedzi) {
     EXPECT_EQ(Grid.GetColWidths(5), 60);
 }
 
+// A window is filled before it is shown.
+TEST_F(Ustawienia, OstatniaKolumnaRobiMiejscePaskowiTakzePrzedPokazaniem) {
+    Grid.hide();
+    Pokaz(100);
+    EXPECT_TRUE(Grid.VertScrBarVisible());
+    EXPECT_EQ(std::pair(Grid.GridWidth(), Grid.HorzScrBarVisible()), std::pair(Grid.ClientWidth(), false));
+    Grid.SetListaGrida(nullptr);
+    EXPECT_EQ(std::pair(Grid.GridWidth(), Grid.VertScrBarVisible()), std::pair(500, false));
+}
+
 TEST_F(Ustawienia, DopasowanieDoTresciITytulu) {
     Pokaz(u"a,Bardzo długa nazwa firmy Official WAVE"_s);
     Grid.DopasujKolumny(false);
