@@ -128,7 +128,9 @@ TEST_F(TablicaZorvan, PolskieLiteryWpisuDajaSieCzytacIZnalezc) {
         TListaWidokZorvan lista;
         Uslugi()->Wczytaj(&lista, &filtr);
         EXPECT_EQ(lista.GetIleObiektow(), ile) << szukany;
-        if (ile) EXPECT_TRUE(lista[0]->Dane().contains(u"\"SKŁAD Łódź\"")) << QStringView(lista[0]->Dane());
+        if (ile) {
+            EXPECT_TRUE(lista[0]->Dane().contains(u"\"SKŁAD Łódź\"")) << QStringView(lista[0]->Dane());
+        }
     }
 }
 
