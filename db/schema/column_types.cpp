@@ -35,7 +35,7 @@ QStringView WzoryTekstu(TTypPolaBazy typ) {
 }
 
 QString JakoTekst(const TFieldDef& dawna, int najdluzszy) {
-    const QString zwykly = Convert(u"VARCHAR(30)", dawna.Name);
+    QString zwykly = Convert(u"VARCHAR(30)", dawna.Name);
     const QStringView wzory = WzoryTekstu(dawna.DataType);
     if (wzory.isEmpty()) return zwykly;
     const QString wartosc = dawna.DataType == ftTime ? Convert(u"DATETIME2", dawna.Name) : dawna.Name;

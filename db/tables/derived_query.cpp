@@ -62,7 +62,7 @@ bool ToSamo(TLeksemy a, TLeksemy b) {
 
 QString NowaNazwa(const QString& poprzednia, const QStringList& zajete) {
     for (int nr = 1;; ++nr) {
-        const QString nowa = (poprzednia.isEmpty() ? u"Kolumna"_s : poprzednia) + u'_' + QString::number(nr);
+        QString nowa = (poprzednia.isEmpty() ? u"Kolumna"_s : poprzednia) + u'_' + QString::number(nr);
         if (!zajete.contains(nowa, Qt::CaseInsensitive)) return nowa;
     }
 }

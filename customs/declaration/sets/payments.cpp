@@ -13,7 +13,7 @@ LISTA_DEF(TSADListaDaneCALZest);
 
 void TStatusPlatnosci::WpiszWspolna(int nrPola, const std::vector<qint16>& wartosci) {
     const bool rozne = std::ranges::adjacent_find(wartosci, std::not_equal_to()) != wartosci.end();
-    const qint16 wspolna = rozne ? Rozne : wartosci.empty() ? 0 : wartosci[0];
+    const auto wspolna = qint16(rozne ? Rozne : wartosci.empty() ? 0 : wartosci[0]);
     if (wspolna != 0) Pisz<TPoleSmallint>(nrPola, wspolna);
 }
 
