@@ -1,4 +1,5 @@
 // Our controls against Qt's plain ones: a key in a long text, and the narrowing of a long list. Painting counts.
+#include "bench/no_display.h"
 #include "gui/controls/combo.h"
 #include "gui/controls/rich_edit.h"
 #include <QApplication>
@@ -81,7 +82,7 @@ BENCHMARK(ZwezanieListy<TNasza>)->Iterations(30)->Unit(benchmark::kMillisecond);
 BENCHMARK(ZwezanieListy<TQt>)->Iterations(30)->Unit(benchmark::kMillisecond);
 
 int main(int argc, char** argv) {
-    qputenv("QT_QPA_PLATFORM", "offscreen");
+    BezEkranu();
     benchmark::Initialize(&argc, argv);
     const QApplication aplikacja(argc, argv);
     benchmark::RunSpecifiedBenchmarks();

@@ -1,4 +1,5 @@
 // The list grid against QTableView with a QSortFilterProxyModel, over the same million objects in six columns.
+#include "bench/no_display.h"
 #include "gui/grid/filter_row.h"
 #include "gui/grid/list_grid.h"
 #include "resources/resources.h"
@@ -174,7 +175,7 @@ BENCHMARK(ZwolnienieZGrup)->Arg(IleWierszy / 4)->Arg(IleWierszy) RAZ;
 BENCHMARK(ZwolnienieZaznaczonych)->Arg(IleWierszy / 4)->Arg(IleWierszy) RAZ;
 
 int main(int argc, char** argv) {
-    qputenv("QT_QPA_PLATFORM", "offscreen");
+    BezEkranu();
     benchmark::Initialize(&argc, argv);
     const QApplication aplikacja(argc, argv);
     QLocale::setDefault(QLocale::Polish);

@@ -1,4 +1,5 @@
 // The closer's view on a real file, up to its first painting. Times are those of the processor.
+#include "bench/no_display.h"
 #include "bench/plugin_host.h"
 #include "closer/closing_records.h"
 #include "closer/table/services.h"
@@ -112,7 +113,7 @@ int main(int argc, char** argv) {
     const QTemporaryDir katalog;
     qputenv("XDG_CONFIG_HOME", katalog.path().toUtf8());
     qputenv("XDG_DATA_HOME", katalog.path().toUtf8());
-    qputenv("QT_QPA_PLATFORM", "offscreen");
+    BezEkranu();
     benchmark::Initialize(&argc, argv);
     const QApplication aplikacja(argc, argv);
     benchmark::RunSpecifiedBenchmarks();

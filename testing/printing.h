@@ -5,6 +5,9 @@
 #include "base/core/format_settings.h"
 #include <gtest/gtest.h>
 
+// Tests begin with the program's own format of numbers, whatever the developer's system says.
+inline const bool FormatProgramu = (ZmienUstawieniaUzytkownika({}), true);
+
 inline void PrintTo(const QString& tekst, std::ostream* strumien) { *strumien << tekst.toStdString(); }
 
 inline std::ostream& operator<<(std::ostream& strumien, QStringView tekst) {

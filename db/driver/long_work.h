@@ -2,6 +2,7 @@
 // may take an hour.
 #pragma once
 
+#include <QtGlobal>
 #include <utility>
 
 // Marks such work, in this thread and for a scope.

@@ -4,6 +4,9 @@
 #include "export/pdf/customs_documents.h"
 #include "resources/resources.h"
 #include "testing/station.h"
+#include <QBuffer>
+#include <QPainter>
+#include <QPdfWriter>
 #include <future>
 #include <qpdf/qpdf-c.h>
 

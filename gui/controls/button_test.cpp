@@ -3,6 +3,7 @@
 #include "gui/kit/layout.h"
 #include "gui/kit/menus.h"
 #include "testing/gui/sample_window.h"
+#include <QScopedValueRollback>
 
 TEST(Przycisk, StrzalkiIdaDoSasiadow) {
     TOknoProbne o;

@@ -1,5 +1,6 @@
 #include "gui/controls/undo_history.h"
 #include "testing/printing.h"
+#include <QStringList>
 
 static void Dopisz(TDaneUndo& dane, const QString& linie, int pozycja = 0) {
     TStringList tresc;

@@ -8,6 +8,8 @@
 #include "testing/gui/fake_clock.h"
 #include "testing/gui/sample_window.h"
 #include "testing/station.h"
+#include <QClipboard>
+#include <QMimeData>
 
 using UslugiOkien = TStanowisko;
 

@@ -33,14 +33,16 @@ TfrmRaportInfo::TfrmRaportInfo(const QString& tytul, const QString& tekst, bool 
     QRLabRaportOpis.Font = CzcionkaRaportu(u"Arial"_s, 16, true);
     QRLabRaportOpis.AutoStretch = true;
 
-    Szczegoly.Height = 17;
     TQVQRLabelWide& labRaport = etykieta(Szczegoly, {}, Qt::AlignLeft);
     labRaport.AutoStretch = true;
     if (stala) labRaport.Font = CzcionkaRaportu(u"Courier New"_s, 10);
+    labRaport.FormatujLinie();
+    Szczegoly.Height = labRaport.Height;  // a line that did not fit would stretch its band by another line
 
     Stopka.Height = 24;
     TQVQRLabelWide& numer = etykieta(Stopka, u"Strona: "_s, Qt::AlignRight);
     numer.Top = 6;
+    Stopka.Height = std::max(Stopka.Height, numer.Top + numer.Height);
     numer.OnPrint = [this](QString& napis) { napis += QString::number(PageNumber()); };
 
     BeforePrint = [this] { FNrLinii = 0; };

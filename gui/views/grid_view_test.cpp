@@ -1,6 +1,7 @@
 #include "gui/controls/standard.h"
 #include "gui/grid/count_panel.h"
 #include "testing/views/view_test.h"
+#include <QScopedValueRollback>
 
 using WidokZGridem = TProbaOknaDostaw;
 

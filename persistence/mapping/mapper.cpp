@@ -1,6 +1,7 @@
 #include "persistence/mapping/mapper.h"
 #include "base/records/view_data.h"
 #include "base/text/text_queries.h"
+#include <QStringList>
 
 KLASA_DEF(TMaperObiektTabelaDB);  // not registered: declared in code
 KLASA_DEF(TQVMetaDok);            // not registered: declared in code

@@ -1,5 +1,6 @@
 #include "persistence/sql/sort_text.h"
 #include "base/text/text_queries.h"
+#include <QStringList>
 
 namespace {
 

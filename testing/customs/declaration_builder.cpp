@@ -4,6 +4,7 @@
 #include "customs/declaration/parties/box2_8_firms.h"
 #include "customs/declaration/positions/position_reading.h"
 #include "customs/declaration/records/errors_and_places.h"
+#include <QStringList>
 
 static void WpiszGdyJest(TObiekt& obiekt, int nrPola, std::optional<double> wartosc) {
     if (wartosc) obiekt.Pisz<TPoleDouble>(nrPola, *wartosc);

@@ -31,10 +31,10 @@ public:
         };
     }
 
-    // To all signals of the class and its ancestors, but those that Qt sends while it is changing a text.
+    // To all signals of the class and its ancestors, but those that Qt sends while it is changing or painting a text.
     void PrzypnijSygnaly(const QObject& nadawca) {
         static const QSet<QByteArray> wTrakcieZmiany = {
-            "undoAvailable", "redoAvailable", "modificationChanged", "copyAvailable"};
+            "undoAvailable", "redoAvailable", "modificationChanged", "copyAvailable", "updateRequest"};
         const QMetaObject& klasa = *nadawca.metaObject();
         for (int nr = QObject::staticMetaObject.methodCount(); nr < klasa.methodCount(); ++nr) {
             const QMetaMethod metoda = klasa.method(nr);

@@ -1,6 +1,7 @@
 #include "base/text/string_list.h"
 #include "customs/declaration/printing/description_generator.h"
 #include "testing/printing.h"
+#include <QStringList>
 #include <random>
 
 TEST(GeneratorOpisu, BierzeNajlagodniejszySposobKtoryWystarcza) {

@@ -1,6 +1,7 @@
 #include "customs/declaration/requests/requests.h"
 #include "testing/customs/declaration_builder.h"
 #include "testing/printing.h"
+#include <QStringList>
 
 TEST(FiltrSADow, PoszerzaSieTylkoOToCoZaslania) {
     const auto sad = TBudowaSADu::Eksport()

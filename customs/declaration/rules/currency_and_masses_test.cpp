@@ -6,6 +6,7 @@
 #include "testing/customs/declaration_builder.h"
 #include "testing/printing.h"
 #include <QScopeGuard>
+#include <QStringList>
 
 TEST(WalutaSADu, KursZaJednostke) {
     const auto sad = TBudowaSADu::Import().Waluta(u"JPY"_s, 2.5, 100).Gotowy();

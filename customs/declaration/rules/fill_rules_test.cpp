@@ -4,6 +4,7 @@
 #include "customs/declaration/records/reference_numbers.h"
 #include "testing/customs/declaration_builder.h"
 #include "testing/printing.h"
+#include <QStringList>
 
 TEST(RegulyWypelniania, PolaZwyklegoZgloszeniaKazdegoTypu) {
     // Boxes 1 to 56 in tens: "+" has to be filled, "o" may be, "-" must not.

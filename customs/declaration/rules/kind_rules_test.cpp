@@ -7,6 +7,7 @@
 #include "customs/declaration/sets/import_data.h"
 #include "testing/customs/declaration_builder.h"
 #include "testing/printing.h"
+#include <QStringList>
 
 TEST(RegulyRodzaju, TypZProcedury) {
     const std::array<QStringView, 3> przypadki[] = {{u"31", u"78", u"D"}, {u"31", u"10", u"C"}, {u"23", u"", u"A"},

@@ -5,6 +5,7 @@
 #include "customs/declaration/sets/payments.h"
 #include "testing/customs/declaration_builder.h"
 #include "testing/printing.h"
+#include <QStringList>
 
 TEST(StanySADu, RozeslanieWgZestawow) {
     const std::pair<std::array<int, 3>, int> przypadki[] = {

@@ -6,6 +6,7 @@
 #include "customs/declaration/sets/transit_export_data.h"
 #include "testing/customs/declaration_builder.h"
 #include "testing/printing.h"
+#include <QStringList>
 
 TEST(ZwolnienieZestawu, WgTypuIStatusu) {
     const QString ais = u"DoPUESC=1"_s, wRejestrze = u"RodzajSADu=2"_s, bezPWD = u"WymaganiePWD.Wymaga=0"_s;

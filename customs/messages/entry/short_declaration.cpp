@@ -2,6 +2,7 @@
 #include "base/text/numbers.h"
 #include "customs/messages/common/checks.h"
 #include <QScopedValueRollback>
+#include <QStringList>
 
 KLASA_DEF(TDSAdresuDoDruku);
 KLASA_DEF(TDSLokalizacja);

@@ -4,6 +4,7 @@
 #include "customs/messages/common/own_numbers.h"
 #include "customs/messages/entry/short_declaration.h"
 #include "services/interfaces/dictionaries.h"
+#include <QStringList>
 
 KLASA_DEF(TDeklSkrocUE);
 KLASA_DEF(TDeklSkrocUEDaneCeliny);

@@ -9,6 +9,7 @@
 #include <libxslt/security.h>
 #include <libxslt/transform.h>
 #include <libxslt/xsltutils.h>
+#include <mutex>
 
 template<class T, class TZwolnij> static auto Wlasny(T* obiekt, TZwolnij zwolnij) {
     return std::unique_ptr<T, TZwolnij>(obiekt, zwolnij);

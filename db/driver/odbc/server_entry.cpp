@@ -1,6 +1,7 @@
 #include "db/driver/odbc/server_entry.h"
 #include "base/core/number_text.h"
 #include "base/system/start_parameters.h"
+#include <QFile>
 #include <sys/mman.h>
 #include <unistd.h>
 

@@ -7,6 +7,7 @@
 #include "testing/grid/user_test.h"
 #include "testing/python_judge.h"
 #include <QAbstractButton>
+#include <QDialog>
 #include <QFileInfo>
 #include <QLineEdit>
 

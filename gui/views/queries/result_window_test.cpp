@@ -4,6 +4,7 @@
 #include "gui/views/queries/result_window.h"
 #include "persistence/queries/execution.h"
 #include "testing/views/view_test.h"
+#include <QComboBox>
 
 namespace {
 

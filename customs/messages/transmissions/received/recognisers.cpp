@@ -5,6 +5,7 @@
 #include "base/text/text_queries.h"
 #include "customs/declaration/declaration_part.h"
 #include "customs/messages/transmissions/received/readers.h"
+#include <QHash>
 
 namespace {
 
