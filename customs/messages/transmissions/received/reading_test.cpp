@@ -2,6 +2,7 @@
 #include "base/system/zip.h"
 #include "customs/messages/transmissions/transmission.h"
 #include "export/pdf/customs_documents.h"
+#include "export/pdf/reading_time.h"
 #include "testing/station.h"
 
 // The readers of PDF have tests of their own. Here a document says in a word what they find in it.
@@ -15,8 +16,14 @@ void DajNrMRNZPDF(const QByteArray& tresc, QString& blad, bool, QString& nrMRN) 
     if (tresc.contains("wywoz")) nrMRN = u"MRN-W"_s;
 }
 
+static bool JestProgramPDF = true;
+
 bool CzytajDaneZPDF(QString& system, QString& nrWlasny, QString& skrot, const QByteArray& tresc, TDateTime& dataWytw,
     QString& identECIP) {
+    if (!JestProgramPDF) {
+        TCzasCzytaniaPDF::ZapiszBrakProgramu();
+        return false;
+    }
     system = tresc.contains("intrastat") ? u"Intrastat"_s : u"AES"_s;
     nrWlasny = u"W1"_s;
     skrot = u"ab"_s;
@@ -298,6 +305,17 @@ TEST_F(TOdbior, PDFWedlugSpodziewanegoSystemu) {
     EXPECT_EQ(Log(), QString());
     EXPECT_TRUE(Odebrana("%PDF")->RozpakujInne(sysNCTS2));
     EXPECT_TRUE(Log().contains(u"to nie jest TDT"));
+}
+
+TEST_F(TOdbior, PotwierdzenieWPDFCzekaNaProgramKtoryJeCzyta) {
+    const auto wysylka = Odebrana("%PDF upo", otOdbierzZPUESC);
+    JestProgramPDF = false;
+    EXPECT_FALSE(wysylka->RozpakujInne());
+    SprawdzPola(*wysylka, u"TypDocelowy=97");
+    EXPECT_FALSE(wysylka->Przetworzony());
+    JestProgramPDF = true;
+    wysylka->UstalTypSystemu();
+    SprawdzPola(*wysylka, u"TypDocelowy=97|NrWlasny=W1|FlagiWysylki=3");
 }
 
 TEST_F(TOdbior, LinkIRozpakowaniePoTransporcie) {
