@@ -272,6 +272,10 @@ TEST_F(TOdbior, ListMowiTematemITrescia) {
         {list("a", "Content-Type: message/rfc822\r\n\r\n"_ba.repeated(100'000)), u"TypDocelowy=-1"},
         {list("a", "Content-Type: multipart/mixed; boundary=g\r\n\r\n--g\r\n"_ba.repeated(5000)), u"TypDocelowy=-1"},
         {list("ZC299 MRN-1", "To: biuro: a@b.pl;\r\n\r\nTo: nie adres\r\n" + "a:"_ba.repeated(1000)), u"MRN=1"},
+        {list("ZC299 MRN-1", "X: " + "=?utf-8?B?xIU=?=\r\n "_ba.repeated(500) + "\r\n\r\n"), u"MRN=1"},
+        {list("ZC299 MRN-1", "X: " + "=?utf-8?q?a\r\n "_ba.repeated(200) + "?=\r\n\r\n"), u"TypDocelowy=-1"},
+        {list("ZC299 MRN-1", "To: " + "a,"_ba.repeated(1000) + "\r\n\r\n"), u"TypDocelowy=-1"},
+        {list("ZC299 MRN-1", "Content-Type: a/b; " + "a=(;"_ba.repeated(5000) + "\r\n\r\n"), u"TypDocelowy=-1"},
         {list("a", "To: " + "g:"_ba.repeated(200'000) + "\r\n\r\n"), u"TypDocelowy=-1"},
         {list("a", "Content-Type: message/rfc822\r\n\r\ncc :" + " g:\r\n"_ba.repeated(200'000)), u"TypDocelowy=-1"},
     };
