@@ -66,6 +66,10 @@ void WypelnijPole(TObiekt& obiekt, int nrPola, int poziom) {
     const TKlasa& rodzaj = *obiekt.TypPolaNr(nrPola);
     // A party of the security data makes a missing printed text when it is read, so it gets one at any depth.
     if (obiekt.Klasa().Nazwa().startsWith(u"TFirmaBezp") && obiekt.NazwaPolaNr(nrPola) == u"TrescDoDruku") poziom = 0;
+    // A transit message that is read keeps these in its body, and not in its header.
+    if (poziom > 0 && obiekt.Klasa().Nazwa().startsWith(u"TNaglowekMrn")
+        && (obiekt.NazwaPolaNr(nrPola) == u"NrWlasny" || obiekt.NazwaPolaNr(nrPola) == u"MRN"))
+        return;
     if (rodzaj.DziedziczyPo(TObiektBazowy::KlasaStat()))
         return Wypelnij(static_cast<TObiektBazowy&>(obiekt.GetPola(nrPola)), poziom + 1);
     if (rodzaj.DziedziczyPo(TPoleWskObiektu::KlasaStat()))

@@ -145,6 +145,15 @@ public:
         return ile > 0;
     }
     int Wyjscie() const { return FWyjscie.Numer; }
+    int Proces() const { return FProces.Numer; }  // can be read when it has ended
+
+    // The system's loader ends a program with this code when it does not find one of its libraries.
+    bool ZabrakloBiblioteki() const {
+        constexpr int kodLadowania = 127;
+        siginfo_t koniec{};
+        return waitid(P_PID, id_t(FPid), &koniec, WEXITED | WNOHANG | WNOWAIT) == 0 && koniec.si_code == CLD_EXITED
+            && koniec.si_status == kodLadowania;
+    }
 
 private:
     static constexpr int DlugoscRury = 1 << 20;  // a busy machine changes slowly between reader and writer
@@ -161,6 +170,8 @@ QByteArray ZapytajProgram(const QString& program, const QStringList& parametry, 
     QByteArray odpowiedz;
     while (odpowiedz.size() <= najwiecej && !koniec.hasExpired() && Zaczekaj(pytany.Wyjscie(), koniec, false))
         if (!pytany.CzytajDalej(odpowiedz)) break;
+    if (odpowiedz.isEmpty() && Zaczekaj(pytany.Proces(), koniec, false) && pytany.ZabrakloBiblioteki())
+        ZglosBlad(OpisBledu(program, u"brak biblioteki, której potrzebuje"_s));
     return odpowiedz;
 }
 

@@ -19,7 +19,8 @@ TWynikProgramu UruchomProgram(
     const QString& program, const QStringList& parametry, int limitSekund = BezCzekania, bool zKomunikatami = false);
 
 // What a program writes to its standard output, with `wejscie` as its standard input. One that is not done in time, or
-// has written more than `najwiecej` bytes, is ended, and its answer breaks off. One that cannot be started is an error.
+// has written more than `najwiecej` bytes, is ended, and its answer breaks off. One that cannot be started is an error,
+// also when it only lacks a library.
 QByteArray ZapytajProgram(const QString& program, const QStringList& parametry, QByteArrayView wejscie,
     QDeadlineTimer koniec, qsizetype najwiecej);
 

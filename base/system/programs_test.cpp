@@ -68,6 +68,7 @@ TEST(Programy, PytaneOdpowiadajaZTegoCoDostaly) {
     EXPECT_TRUE(TrescBledu([] {
         ZapytajProgram(u"/brak programu"_s, {}, {}, QDeadlineTimer(300), 1);
     }).startsWith(u"Błąd uruchomienia:\r/brak programu\r"));
+    EXPECT_TRUE(TrescBledu([&] { zapytaj(u"exit 127"_s); }).startsWith(u"Błąd uruchomienia:\rsh\r"));
 }
 
 // A desktop of our own notes what it is asked to open.

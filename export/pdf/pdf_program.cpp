@@ -30,7 +30,12 @@ private:
     static QByteArray Zapytaj(const QByteArray& tresc, const QStringList& parametry, qsizetype najwiecej) {
         const TCzasCzytaniaPDF czas;
         const QString program = QFileInfo(DajNazwePlikuModulu()).path() + u"/QVPlugZorvanMS-pdf"_s;
-        return ZapytajProgram(program, parametry, tresc, TCzasCzytaniaPDF::Koniec(), najwiecej);
+        try {
+            return ZapytajProgram(program, parametry, tresc, TCzasCzytaniaPDF::Koniec(), najwiecej);
+        } catch (const Exception&) {
+            TCzasCzytaniaPDF::ZapiszBrakProgramu();
+            throw;
+        }
     }
 
     const QByteArray FBajty;

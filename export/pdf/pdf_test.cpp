@@ -2,6 +2,7 @@
 #include "base/system/streams.h"
 #include "base/system/text_compression.h"
 #include "export/pdf/customs_documents.h"
+#include "export/pdf/reading_time.h"
 #include "resources/resources.h"
 #include "testing/station.h"
 #include <QBuffer>
@@ -9,6 +10,7 @@
 #include <QPdfWriter>
 #include <future>
 #include <qpdf/qpdf-c.h>
+#include <sys/resource.h>
 
 namespace {
 
@@ -224,6 +226,20 @@ TEST_F(PDF, NajgorszePlikiKonczaSieBledem) {
     TMemoryStream obraz;
     Wczytaj(ZPolecen({""}, "200000000 0.0001"));
     EXPECT_EQ(Dokument.RenderPageToStream(1, 72, fspBMP, obraz), 0);
+}
+
+TEST_F(PDF, NieczytanyBoProgramNieRuszylRozniSieOdNieczytelnego) {
+    const TCzasCzytaniaPDF czas;
+    EXPECT_FALSE(OdczytajTDTzPDF(Numer, "%PDF-1.4", Blad));
+    EXPECT_FALSE(TCzasCzytaniaPDF::BrakProgramu());
+
+    rlimit zwykly{};  // of open files
+    getrlimit(RLIMIT_NOFILE, &zwykly);
+    const rlimit zaden{0, zwykly.rlim_max};
+    setrlimit(RLIMIT_NOFILE, &zaden);
+    OdczytajTDTzPDF(Numer, "%PDF-1.4", Blad);
+    setrlimit(RLIMIT_NOFILE, &zwykly);
+    EXPECT_TRUE(TCzasCzytaniaPDF::BrakProgramu()) << QStringView(Blad);
 }
 
 TEST_F(PDF, ZostajeTylkoWybranaStrona) {

@@ -1,4 +1,4 @@
-// How long the program beside the plug-in may work on a PDF.
+// How long the program beside the plug-in may work on a PDF, and whether it could be started at all.
 #pragma once
 
 #include <QDeadlineTimer>
@@ -8,18 +8,23 @@
 class TCzasCzytaniaPDF {
 public:
     TCzasCzytaniaPDF() {
-        if (!Wspolny) Wspolny = &FKoniec;
+        if (!Wspolny) Wspolny = this;
     }
     ~TCzasCzytaniaPDF() {
-        if (Wspolny == &FKoniec) Wspolny = nullptr;
+        if (Wspolny == this) Wspolny = nullptr;
     }
     Q_DISABLE_COPY_MOVE(TCzasCzytaniaPDF)
 
-    static QDeadlineTimer Koniec() { return *Wspolny; }
+    static QDeadlineTimer Koniec() { return Wspolny->FKoniec; }
+
+    // Readers find nothing in a document that the program has never seen. This tells it from one that holds nothing.
+    static void ZapiszBrakProgramu() { Wspolny->FBrakProgramu = true; }
+    static bool BrakProgramu() { return Wspolny->FBrakProgramu; }
 
 private:
     static constexpr int LimitMs = 1700;  // the end of a large process and the search in its file make it two seconds
 
-    static inline constinit thread_local const QDeadlineTimer* Wspolny = nullptr;
+    static inline constinit thread_local TCzasCzytaniaPDF* Wspolny = nullptr;
     const QDeadlineTimer FKoniec{LimitMs};
+    bool FBrakProgramu = false;
 };

@@ -29,6 +29,7 @@ public:
     virtual void AktywujArkusz(const QString& nazwa) = 0;
     virtual void DajListeArkuszy(TStringList& lista) = 0;
     virtual QString NazwaAktArkusza() = 0;
+    // An error for more than 31 characters, for any of : \ / ? * [ ] and for the name of another sheet.
     virtual void SetNazwaAktArkusza(const QString& nazwa) = 0;
     virtual QString NaglowekArkusza() = 0;
     virtual void SetNaglowekArkusza(const QString& naglowek) = 0;

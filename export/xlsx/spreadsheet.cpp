@@ -208,7 +208,14 @@ QString TArkuszXLSX::NazwaAktArkusza() {
 void TArkuszXLSX::SetNazwaAktArkusza(const QString& nazwa) {
     constexpr qsizetype NajdluzszaNazwa = 31;
     if (nazwa.size() > NajdluzszaNazwa) ZglosBlad(u"za długa nazwa arkusza"_s);
+    // Other programs refuse a file with such a name, and one with two equal names.
+    const auto zabroniony = [](QChar znak) { return QStringView(u":\\/?*[]").contains(znak); };
+    if (nazwa.isEmpty() || std::ranges::any_of(nazwa, zabroniony))
+        ZglosBladFmt(u"niedozwolona nazwa arkusza \"%s\"", {nazwa});
     DajArkusz();
+    for (int nr = 0; nr < SpisArkuszy().GetIleObiektow(); ++nr)
+        if (nr != FAktArkusz && nazwa.compare(SpisArkuszy()[nr]->_name(), Qt::CaseInsensitive) == 0)
+            ZglosBladFmt(u"jest już arkusz o nazwie \"%s\"", {nazwa});
     static_cast<TSheetsSheet*>(SpisArkuszy().DajLubDodaj(FAktArkusz))->Set_name(nazwa);
 }
 

@@ -224,7 +224,19 @@ TEST_F(Skoroszyt, RozszerzenieWybieraFormat) {
     Arkusz.ZapiszWPlikuCSV(csv, ',', tkcUTF8, true);
     EXPECT_EQ(Tresc(csv), u",,ż;x\r\ny,,\r\n"_s);
     EXPECT_EQ(TrescBledu([&] { Arkusz.ZapiszDoPliku(u"a.txt"_s); }), u"Nieznane rozszerzenie pliku .txt"_s);
+}
+
+// Another program opens none that has such a name, and none with two equal ones.
+TEST_F(Skoroszyt, NazwaArkuszaKtoraOdrzucajaInneProgramyJestBledem) {
     EXPECT_EQ(TrescBledu([&] { Arkusz.SetNazwaAktArkusza(QString(32, u'a')); }), u"za długa nazwa arkusza"_s);
+    for (const QString& nazwa : {u""_s, u"Cło/VAT"_s, u"a\\b"_s, u"10:30"_s, u"co?"_s, u"*"_s, u"[PLN"_s, u"PLN]"_s})
+        EXPECT_EQ(TrescBledu([&] { Arkusz.SetNazwaAktArkusza(nazwa); }),
+            Format(u"niedozwolona nazwa arkusza \"%s\"", {nazwa}));
+    Arkusz.SetNazwaAktArkusza(u"Cło"_s);
+    Arkusz.SetNazwaAktArkusza(u"CŁO"_s);
+    Arkusz.AktywujArkusz(2);
+    EXPECT_EQ(TrescBledu([&] { Arkusz.SetNazwaAktArkusza(u"cło"_s); }), u"jest już arkusz o nazwie \"cło\""_s);
+    EXPECT_EQ(Arkusz.NazwaAktArkusza(), u"Arkusz1"_s);
 }
 
 TEST_F(Skoroszyt, NieudanyZapisZostawiaStaryPlik) {

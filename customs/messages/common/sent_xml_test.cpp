@@ -20,13 +20,13 @@
 #define OSOBA_ICS \
     " Miejscowosc='Köln' KodPocztowy='50667' Kraj='DE' UlicaNumer='Große Straße 7' Nazwa='Müller &amp; Co' TIN='DE1'"
 #define NCTS2(KOD, NUMER, KANAL) \
-    " xmlns='urn:ncts2:" KOD "' xmlns:typy='urn:ncts2:typy'><Naglowek NrWlasny='" NUMER "'" \
-    " DataUtworzenia='2024-03-05T10:15:30' MRN='24PL32101012345678'><typy:KanalZwrotny>" KANAL \
-    "</typy:KanalZwrotny></Naglowek>"
+    " xmlns='/schematy/NCTS2/" KOD "/2013/10/' xmlns:typy='/schematy/NCTS2/TYPY/2013/10/'>" \
+    "<Naglowek NrWlasny='" NUMER "' DataUtworzenia='2024-03-05T10:15:30' MRN='24PL32101012345678'>" \
+    "<typy:KanalZwrotny>" KANAL "</typy:KanalZwrotny></Naglowek>"
 
 namespace {
 
-constexpr char IE007[] = "<IE007" NCTS2("ie007", "24IE0070000001", "<typy:Seap SeapId='S1'/>") R"(
+constexpr char IE007[] = "<IE007" NCTS2("IE007", "24IE0070000001", "<typy:Seap SeapId='S1'/>") R"(
 <ZawiadomienieOPrzybyciu><Rodzaj ProceduraUproszczona='1' NrPozwolenia='PLACE320000190001'/>
   <UC UCPrzedstawienia='PL321010'><Lokalizacja MiejsceWskazaneWPozwoleniu='PL321010M1' OpisLokalizacji='rampa'/></UC>
   <PrzedstawiajacyOdbiorca)" FIRMA R"(><typy:Przedstawiciel TIN='PL2'/></PrzedstawiajacyOdbiorca>
@@ -38,7 +38,7 @@ constexpr char IE007[] = "<IE007" NCTS2("ie007", "24IE0070000001", "<typy:Seap S
   <Zdarzenie PozId='2' Miejsce='A1' Kraj='PL'><InneZdarzenie InneZdarzenie='1' Opis='zerwana plomba'/></Zdarzenie>
   <MiejsceData Miejsce='Gdynia' Data='2024-03-05'/></ZawiadomienieOPrzybyciu></IE007>)";
 
-constexpr char IE044[] = "<IE044" NCTS2("ie044", "24IE0440000001", "<typy:Email Email='a@b.pl'/>") R"(
+constexpr char IE044[] = "<IE044" NCTS2("IE044", "24IE0440000001", "<typy:Email Email='a@b.pl'/>") R"(
 <UwagiRozladunkowe LiczbaPozycji='9' LiczbaOpakowan='120' MasaBrutto='18250.125' TIRStrona='04' TIRRozladunek='D1'>
   <UwagiDoRozladunku RozladunekZakonczony='1' DataRozladunku='2024-03-05' Zgodnosc='0' StanZamkniecPrawidlowy='1' Uwagi='ubytek'/>
   <ZamknieciaCelne Ilosc='0'><Zamkniecie PozId='1' Nr='Z1'/></ZamknieciaCelne><UC UCPrzedstawienia='PL321010'/>
@@ -51,33 +51,33 @@ constexpr char IE044[] = "<IE044" NCTS2("ie044", "24IE0440000001", "<typy:Email 
   <Towar PozId='9'><WK PozId='1' Kod='DI'/></Towar>
   <WK PozId='1' Kod='DI' Wskaznik='35' PoprawionaWartosc='18200.5'/></UwagiRozladunkowe></IE044>)";
 
-constexpr char IE141[] = "<IE141" NCTS2("ie141", "24IE141001", "<typy:Epuap PodmiotId='P' SkrytkaId='S'/>") R"(
+constexpr char IE141[] = "<IE141" NCTS2("IE141", "24IE141001", "<typy:Epuap PodmiotId='P' SkrytkaId='S'/>") R"(
 <PoszukiwanieTranzytu><GlownyZobowiazany)" FIRMA R"( TIRholder='0'><typy:Przedstawiciel TIN='PL2'/></GlownyZobowiazany>
   <UC UCPoszukiwania='PL321010' UCOkazania='DE004851'/><RzeczywistyOdbiorca)" FIRMA R"(/>
   <Poszukiwanie DataDostarczeniaTC11='2024-02-29' Informacja='wiersz&#10;drugi' CzyInformacjaNaPapierze='1'/>
 </PoszukiwanieTranzytu></IE141>)";
 
 constexpr char IE014[] =
-    "<IE014" NCTS2("ie014", "24IE0140000001", "<typy:WebService Url='https://a.test/?b=1&amp;c'/>") R"(
+    "<IE014" NCTS2("IE014", "24IE0140000001", "<typy:WebService Url='https://a.test/?b=1&amp;c'/>") R"(
 <WniosekOUniewaznienie DataWniosku='2024-03-05' Powod='pomyłka'><UC UCZgloszenia='PL321010'/>
   <GlownyZobowiazany)" FIRMA R"( TIRholder='1'><typy:Przedstawiciel TIN='PL2'/></GlownyZobowiazany>
 </WniosekOUniewaznienie></IE014>)";
 
-constexpr char DawnyIE07[] = R"(<IE07 xmlns='urn:ie07' EmailPodmiotu='a@b.pl'>
+constexpr char DawnyIE07[] = R"(<IE07 xmlns='/Vizovo/CLN-XML/xsd/IE07w2r0.xsd' EmailPodmiotu='a@b.pl'>
 <ZawiadomienieOPrzybyciu NrWlasny='24IE0700000001' MRN='24PL32101012345678'>
   <PrzedstawiajacyOdbiorca)" FIRMA R"(><Przedstawiciel TIN='PL2'/></PrzedstawiajacyOdbiorca>
   <Zdarzenie PozId='1' Kraj='PL'><ZamknieciaCelne Ilosc='1'><Zamkniecie PozId='1' Nr='Z1'/></ZamknieciaCelne></Zdarzenie>
 </ZawiadomienieOPrzybyciu></IE07>)";
 
-constexpr char DawnyIE44[] = R"(<IE44 xmlns='urn:ie44' EmailPodmiotu='a@b.pl'>
+constexpr char DawnyIE44[] = R"(<IE44 xmlns='/Vizovo/CLN-XML/xsd/IE44w2r0.xsd' EmailPodmiotu='a@b.pl'>
 <UwagiRozladunkowe NrWlasny='24IE0440000001' MRN='24PL32101012345678'>
   <UpowaznionyOdbiorca)" FIRMA R"(><Przedstawiciel TIN='PL2'/></UpowaznionyOdbiorca></UwagiRozladunkowe></IE44>)";
 
-constexpr char DawnyIE141[] = R"(<IE141 xmlns='urn:ie141' EmailPodmiotu='a@b.pl'>
+constexpr char DawnyIE141[] = R"(<IE141 xmlns='/Vizovo/CLN-XML/xsd/IE141w2r0.xsd' EmailPodmiotu='a@b.pl'>
 <PoszukiwanieTranzytu NrWlasny='24IE141001' MRN='24PL32101012345678'>
   <GlownyZobowiazany)" FIRMA R"(><Przedstawiciel TIN='PL2'/></GlownyZobowiazany></PoszukiwanieTranzytu></IE141>)";
 
-constexpr char DawnyIE14[] = R"(<IE014 xmlns='urn:ie14' EmailPodmiotu='a@b.pl'>
+constexpr char DawnyIE14[] = R"(<IE014 xmlns='/Vizovo/CLN-XML/xsd/IE14w2r0.xsd' EmailPodmiotu='a@b.pl'>
 <WniosekOUniewaznienie NrWlasny='24IE1400000001' MRN='24PL32101012345678' DataWniosku='2024-03-05' Powod='pomyłka'>
   <GlownyZobowiazany)" FIRMA R"(><Przedstawiciel TIN='PL2'/></GlownyZobowiazany></WniosekOUniewaznienie></IE014>)";
 
@@ -175,8 +175,7 @@ protected:
         EXPECT_EQ(komunikat.GetJakoQVAnsiString(), tekst);
 
         Zmien(komunikat, wzor.Tresc + u'.', wzor.Wewnetrzne);
-        // Reading has copied the numbers of a transit header into the body.
-        if (oczekiwany.contains("<Naglowek")) Zmien(komunikat, wzor.Tresc + u'.', u"NrWlasny=;MRN=");
+        if constexpr (requires { komunikat.UstawDaneNCTS1LUB2(); }) komunikat.UstawDaneNCTS1LUB2();
         const QByteArray wyslany = DoWysylki(komunikat);
         EXPECT_EQ(WidzianyZZewnatrz(wyslany).toStdString(), WidzianyZZewnatrz(oczekiwany).toStdString());
 

@@ -73,6 +73,11 @@ void TIE07::WczytajXMLCalosc(TOdczytywaczXML& odczytywacz) {
     PrzepiszDaneNCTS2DoNCTS();
 }
 
+void TIE07::WykonajOdczytTekstowy(TOdczytywaczTekstu& odczytywacz) {
+    TObiekt::WykonajOdczytTekstowy(odczytywacz);
+    UsunPowtorzoneNumeryNCTS(*this);
+}
+
 bool TIE07::CzyPU() const {
     const TIE07ZawiadomienieOPrzybyciu* tresc = ZawiadomienieOPrzybyciuLubNic();
     return tresc && tresc->RodzajLubNic() && tresc->RodzajLubNic()->PU();

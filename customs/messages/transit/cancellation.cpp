@@ -21,6 +21,11 @@ void TIE14::WczytajXMLCalosc(TOdczytywaczXML& odczytywacz) {
     PrzepiszDaneNCTS2DoNCTS();
 }
 
+void TIE14::WykonajOdczytTekstowy(TOdczytywaczTekstu& odczytywacz) {
+    TObiekt::WykonajOdczytTekstowy(odczytywacz);
+    UsunPowtorzoneNumeryNCTS(*this);
+}
+
 void TIE14::DajListeBledow(TStringList& listaBledow) {
     TKontrolaKomunikatu kontrola;
     TIE14WniosekOUniewaznienie& tresc = WniosekOUniewaznienie();

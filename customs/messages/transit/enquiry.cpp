@@ -15,6 +15,11 @@ void TIE141::WczytajXMLCalosc(TOdczytywaczXML& odczytywacz) {
     PrzepiszDaneNCTS2DoNCTS();
 }
 
+void TIE141::WykonajOdczytTekstowy(TOdczytywaczTekstu& odczytywacz) {
+    TObiekt::WykonajOdczytTekstowy(odczytywacz);
+    UsunPowtorzoneNumeryNCTS(*this);
+}
+
 bool TIE141::DokumentPoprawny(bool pokazInfo, bool pytajOIgnorowanieBledow) {
     TKontrolaKomunikatu kontrola;
     TIE141PoszukiwanieTranzytu& tresc = PoszukiwanieTranzytu();

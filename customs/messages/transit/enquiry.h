@@ -25,6 +25,7 @@ class TIE141 : public TObiekt {
     void PrzepiszDaneNCTS2DoNCTS() { PrzepiszNaglowekNCTSDoTresci(*this); }
 
     void WczytajXMLCalosc(TOdczytywaczXML& odczytywacz) override;
+    void WykonajOdczytTekstowy(TOdczytywaczTekstu& odczytywacz) override;
 };
 
 class TIE141PoszukiwanieTranzytu : public TObiekt {

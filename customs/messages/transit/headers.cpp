@@ -21,11 +21,13 @@ QString Adres(QStringView parametr, const QString& sciezka) {
     return DajWartoscParametru(parametr).value_or(QString()) + sciezka;
 }
 
-void PrzepiszNaglowek(TObiekt& komunikat, TTrybKopiowaniaPol tryb) {
+// The numbers leave the header: one that stayed there would be sent in place of what the body gets later.
+void PrzeniesNumeryDoTresci(TObiekt& komunikat, TTrybKopiowaniaPol tryb) {
     if (!komunikat.GetMaWartosc(nrNaglowek)) return;
+    TObiekt& naglowek = Podobiekt(komunikat, nrNaglowek);
     Podobiekt(komunikat, nrTresc)
-        .PrzepiszDane(Podobiekt(komunikat, nrNaglowek), {TNaglowekMrn::nrMRN, TNaglowekMrn::nrNrWlasny},
-            {nrMRNWTresci, nrNumerWTresci}, tryb);
+        .PrzepiszDane(naglowek, {TNaglowekMrn::nrMRN, TNaglowekMrn::nrNrWlasny}, {nrMRNWTresci, nrNumerWTresci}, tryb);
+    naglowek.ZerujDanePol({TNaglowekMrn::nrMRN, TNaglowekMrn::nrNrWlasny});
 }
 
 }  // namespace
@@ -40,7 +42,7 @@ void UstawFormeNCTS(TObiekt& komunikat, bool doPUESC, QStringView plikSchematuNC
     if (!doPUESC) {
         komunikat.SetTekstowo(
             nrXmlns, Adres(u"AdresSchematowVizovo", u"/Vizovo/CLN-XML/xsd/"_s + plikSchematuNCTS1.toString()));
-        PrzepiszNaglowek(komunikat, tkpGdyCelPusty);  // the numbers have gone there for PUESC
+        PrzeniesNumeryDoTresci(komunikat, tkpGdyCelPusty);  // they have gone to the header for PUESC
         komunikat.ZerujDanePol({nrNaglowek, nrTypyXmlns});
         return;
     }
@@ -54,7 +56,17 @@ void UstawFormeNCTS(TObiekt& komunikat, bool doPUESC, QStringView plikSchematuNC
     komunikat.ZerujDanePol({nrEmail});
 }
 
-void PrzepiszNaglowekNCTSDoTresci(TObiekt& komunikat) { PrzepiszNaglowek(komunikat, tkpGdyZrodloNiepuste); }
+void PrzepiszNaglowekNCTSDoTresci(TObiekt& komunikat) { PrzeniesNumeryDoTresci(komunikat, tkpGdyZrodloNiepuste); }
+
+void UsunPowtorzoneNumeryNCTS(TObiekt& komunikat) {
+    if (!komunikat.GetMaWartosc(nrNaglowek) || !komunikat.GetMaWartosc(nrTresc)) return;
+    TObiekt &naglowek = Podobiekt(komunikat, nrNaglowek), &tresc = Podobiekt(komunikat, nrTresc);
+    const auto usunTakiSam = [&](int nrPola, int nrWTresci) {
+        if (naglowek.GetTekstowo(nrPola) == tresc.GetTekstowo(nrWTresci)) naglowek.SetMaWartosc(nrPola, false);
+    };
+    usunTakiSam(TNaglowekMrn::nrMRN, nrMRNWTresci);
+    usunTakiSam(TNaglowekMrn::nrNrWlasny, nrNumerWTresci);
+}
 
 QString DajMRNKomunikatuNCTS(const TObiekt& komunikat) {
     const auto tekst = [&](int nrPodobiektu, int nrPola) {

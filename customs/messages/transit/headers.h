@@ -61,7 +61,9 @@ void SprawdzPoczatekNrWlasnego(bool doPUESC, QStringView nrWlasny, QStringView k
 // For the classes of the messages, whose first five fields are alike. The start parameters AdresSchematowVizovo and
 // AdresSchematowNCTS2 give the scheme and host of their namespaces.
 void UstawFormeNCTS(TObiekt& komunikat, bool doPUESC, QStringView plikSchematuNCTS1, QStringView sciezkaNCTS2);
-void PrzepiszNaglowekNCTSDoTresci(TObiekt& komunikat);
+void PrzepiszNaglowekNCTSDoTresci(TObiekt& komunikat);  // the way back: one that was sent is corrected in its body
+// Older stored messages hold the same numbers in the header, too, where they would outlast a correction of the body.
+void UsunPowtorzoneNumeryNCTS(TObiekt& komunikat);
 QString DajMRNKomunikatuNCTS(const TObiekt& komunikat);
 
 // The older form does not declare the prefix "typy:" of the shared types, so their elements go without it.

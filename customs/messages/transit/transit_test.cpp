@@ -81,6 +81,36 @@ TEST_F(Tranzyt, ZmianaDrogiNieGubiNumerow) {
     SprawdzZmianeDrogi<TIE141>(u"PoszukiwanieTranzytu"_s);
 }
 
+// What was read, or came back rejected, can be corrected before it goes out.
+template<class T> static void SprawdzPoprawke(const QString& tresc) {
+    T odczytany, dawny, zapisany;
+    const QByteArray nazwa = odczytany.AliasXMLPolaNr(-1).toLatin1();
+    odczytany.WczytajZeStringuXML(
+        "<" + nazwa + "><Naglowek NrWlasny='24IE1' MRN='24PL1' DataUtworzenia='2024-03-05'/></" + nazwa + ">");
+    dawny.KopiujDane(odczytany);
+    dawny.Naglowek().SetNrWlasny(u"24IE1"_s);  // stood there, too, after reading
+    dawny.Naglowek().SetMRN(u"24PL1"_s);
+    zapisany.SetJakoQVAnsiString(dawny.GetJakoQVAnsiString());
+    for (T* komunikat : {&odczytany, &zapisany}) {
+        komunikat->SetDoPUESC(true);
+        for (const QString& numer : {u"24IE2"_s, u"24IE3"_s}) {
+            komunikat->SetTekstowoWgSciezki(tresc + u".NrWlasny"_s, numer);
+            komunikat->UstawDaneNCTS1LUB2();
+            const TNaglowekMrnKanalZwrotny& naglowek = komunikat->Naglowek();
+            EXPECT_EQ(naglowek.NrWlasny() + naglowek.MRN(), numer + u"24PL1"_s) << QStringView(tresc);
+            EXPECT_EQ(naglowek.DataUtworzenia(), EncodeDate(2024, 3, 5));
+            komunikat->PrzepiszDaneNCTS2DoNCTS();
+        }
+    }
+}
+
+TEST_F(Tranzyt, PoprawionyNumerIdzieZKomunikatem) {
+    SprawdzPoprawke<TIE07>(u"ZawiadomienieOPrzybyciu"_s);
+    SprawdzPoprawke<TIE14>(u"WniosekOUniewaznienie"_s);
+    SprawdzPoprawke<TIE44>(u"UwagiRozladunkowe"_s);
+    SprawdzPoprawke<TIE141>(u"PoszukiwanieTranzytu"_s);
+}
+
 TEST_F(Tranzyt, PrefiksyZalezaOdKomunikatu) {
     TIE44 rozladunek;
     rozladunek.UwagiRozladunkowe().ZamknieciaCelne().Zamkniecie().Dodaj().SetNr(u"Z"_s);

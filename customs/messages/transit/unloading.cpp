@@ -38,6 +38,11 @@ void TIE44::WczytajXMLCalosc(TOdczytywaczXML& odczytywacz) {
     PrzepiszDaneNCTS2DoNCTS();
 }
 
+void TIE44::WykonajOdczytTekstowy(TOdczytywaczTekstu& odczytywacz) {
+    TObiekt::WykonajOdczytTekstowy(odczytywacz);
+    UsunPowtorzoneNumeryNCTS(*this);
+}
+
 void TIE44::PrzytnijPolaWgRozm(bool trymuj, bool usunObceZnaki, bool doLinii, const TProcCoPrzycieto& coPrzycieto) {
     UwagiRozladunkowe().ZaokraglPola({TIE44UwagiRozladunkowe::nrMasaBrutto}, MiejscaMasyWKomunikacie);
     const QString poleMasyBrutto = u"35"_s;

@@ -35,6 +35,7 @@ class TIE44 : public TObiekt {
     QString DajNrMRN() const { return DajMRNKomunikatuNCTS(*this); }
 
     void WczytajXMLCalosc(TOdczytywaczXML& odczytywacz) override;
+    void WykonajOdczytTekstowy(TOdczytywaczTekstu& odczytywacz) override;
     QString AliasXMLPolaNr(int nrPola) const override;
     bool MoznaCzytacDaneTypu(QStringView nazwaTypu) const override;
     using TObiekt::PrzytnijPolaWgRozm;

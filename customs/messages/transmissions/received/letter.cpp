@@ -32,30 +32,54 @@ static QString TrescListu(GMimeMessage* list) {
     return UTF8LubAnsiNaString(tekst.get());  // a part that names no encoding comes as it is
 }
 
-// In a field of addresses a colon opens a group, and the library calls itself for each one until the stack ends.
-// All lines are looked at, because a letter may carry other letters.
-static bool MaZbytWieleGrupAdresow(const QByteArray& zrodlo) {
-    constexpr qsizetype NajwiecejGrup = 500;
-    static constexpr QByteArrayView pola[] = {"Sender", "From", "Reply-To", "To", "Cc", "Bcc"};
-    bool wAdresach = false;
-    qsizetype grupy = 0;
-    for (qsizetype od = 0, koniec = 0; od < zrodlo.size() && grupy <= NajwiecejGrup; od = koniec + 1) {
-        koniec = zrodlo.indexOf('\n', od);
-        if (koniec < 0) koniec = zrodlo.size();
-        const auto linia = QByteArrayView(zrodlo).sliced(od, koniec - od);
-        if (!linia.startsWith(' ') && !linia.startsWith('\t')) {  // or else the field goes on
-            const QByteArrayView nazwa = linia.first(std::max<qsizetype>(linia.indexOf(':'), 0)).trimmed();
-            wAdresach =
-                std::ranges::any_of(pola, [&](auto pole) { return nazwa.compare(pole, Qt::CaseInsensitive) == 0; });
-            grupy = 0;
-        }
-        if (wAdresach) grupy += linia.count(':');
+// With all the lines that go on with it, since they begin with a blank.
+static QByteArrayView PierwszePole(QByteArrayView zrodlo) {
+    qsizetype koniec = zrodlo.indexOf('\n') + 1;
+    while (koniec > 0 && koniec < zrodlo.size() && (zrodlo[koniec] == ' ' || zrodlo[koniec] == '\t'))
+        koniec = zrodlo.indexOf('\n', koniec) + 1;
+    return koniec > 0 ? zrodlo.first(koniec) : zrodlo;
+}
+
+// An encoded word is "=?utf-8?q?text?=". Its text may end in "=", so the ends are looked for first.
+static qsizetype IleSlowBezKonca(QByteArrayView pole) {
+    qsizetype ile = 0;
+    for (qsizetype od = 0, koniec = 0; koniec >= 0; od = koniec + 2) {
+        koniec = pole.indexOf("?=", od);
+        const qsizetype poczatki = pole.sliced(od, (koniec < 0 ? pole.size() : koniec) - od).count("=?");
+        ile += koniec < 0 ? poczatki : std::max<qsizetype>(poczatki - 1, 0);
     }
-    return grupy > NajwiecejGrup;
+    return ile;
+}
+
+// Where the library does not find the end of an address, a parameter or an encoded word, it goes through the rest of
+// the field, and does so again for the next one: a letter of 1 MB would hold it for minutes. In a field of addresses a
+// colon opens a group besides, and the library calls itself for each one until the stack ends.
+static bool JestZbytZawile(QByteArrayView pole) {
+    constexpr qsizetype najwiecejAdresow = 500, najwiecejSlowBezKonca = 100;
+    constexpr qsizetype najdluzszeParametry = 8192;  // they may themselves be encoded, and show nothing to count
+    const QByteArrayView nazwa = pole.first(std::max<qsizetype>(pole.indexOf(':'), 0)).trimmed();
+    const auto jednoZ = [&](std::initializer_list<QByteArrayView> nazwy) {
+        return std::ranges::any_of(nazwy, [&](auto inna) { return nazwa.compare(inna, Qt::CaseInsensitive) == 0; });
+    };
+    if (jednoZ({"Sender", "From", "Reply-To", "To", "Cc", "Bcc"})
+        && pole.count(':') + pole.count(',') > najwiecejAdresow)
+        return true;
+    if (jednoZ({"Content-Type", "Content-Disposition"}) && pole.size() > najdluzszeParametry) return true;
+    return IleSlowBezKonca(pole) > najwiecejSlowBezKonca;
+}
+
+// Also looks at the text as if it were fields, because a letter may carry other letters.
+static bool MaZbytZawilePole(QByteArrayView zrodlo) {
+    while (!zrodlo.isEmpty()) {
+        const QByteArrayView pole = PierwszePole(zrodlo);
+        if (JestZbytZawile(pole)) return true;
+        zrodlo = zrodlo.sliced(pole.size());
+    }
+    return false;
 }
 
 static std::optional<TList> RozbierzList(const QByteArray& zrodlo) {
-    if (MaZbytWieleGrupAdresow(zrodlo)) return std::nullopt;
+    if (MaZbytZawilePole(zrodlo)) return std::nullopt;
     static GMimeParserOptions* const opcje = [] {
         g_mime_init();
         GMimeParserOptions* nowe = g_mime_parser_options_new();

@@ -46,8 +46,10 @@ bool OdczytajPDF(TVizovoWysylkaSAD& wysylka, quint8 system) {
         if (wysylka.MRN().isEmpty()) wysylka.SetMRN(mrn);
     }
     if (dowolny && system == sysNieznany) {
-        if (!UstawDaneKomZPUESCPDF(wysylka)) wysylka.SetTypDocelowy(komNieznanyPDF);
-        return true;
+        if (UstawDaneKomZPUESCPDF(wysylka)) return true;
+        const bool czeka = TCzasCzytaniaPDF::BrakProgramu();  // UstalTypSystemu reads a confirmation again
+        wysylka.SetTypDocelowy(czeka ? komUPOPDF : komNieznanyPDF);
+        return !czeka;
     }
 
     const TWierszRodzajuKom* wiersz = WierszONazwie(u"PDF");

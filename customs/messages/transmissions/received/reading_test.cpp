@@ -2,6 +2,7 @@
 #include "base/system/zip.h"
 #include "customs/messages/transmissions/transmission.h"
 #include "export/pdf/customs_documents.h"
+#include "export/pdf/reading_time.h"
 #include "testing/station.h"
 
 // The readers of PDF have tests of their own. Here a document says in a word what they find in it.
@@ -15,8 +16,14 @@ void DajNrMRNZPDF(const QByteArray& tresc, QString& blad, bool, QString& nrMRN) 
     if (tresc.contains("wywoz")) nrMRN = u"MRN-W"_s;
 }
 
+static bool JestProgramPDF = true;
+
 bool CzytajDaneZPDF(QString& system, QString& nrWlasny, QString& skrot, const QByteArray& tresc, TDateTime& dataWytw,
     QString& identECIP) {
+    if (!JestProgramPDF) {
+        TCzasCzytaniaPDF::ZapiszBrakProgramu();
+        return false;
+    }
     system = tresc.contains("intrastat") ? u"Intrastat"_s : u"AES"_s;
     nrWlasny = u"W1"_s;
     skrot = u"ab"_s;
@@ -265,6 +272,10 @@ TEST_F(TOdbior, ListMowiTematemITrescia) {
         {list("a", "Content-Type: message/rfc822\r\n\r\n"_ba.repeated(100'000)), u"TypDocelowy=-1"},
         {list("a", "Content-Type: multipart/mixed; boundary=g\r\n\r\n--g\r\n"_ba.repeated(5000)), u"TypDocelowy=-1"},
         {list("ZC299 MRN-1", "To: biuro: a@b.pl;\r\n\r\nTo: nie adres\r\n" + "a:"_ba.repeated(1000)), u"MRN=1"},
+        {list("ZC299 MRN-1", "X: " + "=?utf-8?B?xIU=?=\r\n "_ba.repeated(500) + "\r\n\r\n"), u"MRN=1"},
+        {list("ZC299 MRN-1", "X: " + "=?utf-8?q?a\r\n "_ba.repeated(200) + "?=\r\n\r\n"), u"TypDocelowy=-1"},
+        {list("ZC299 MRN-1", "To: " + "a,"_ba.repeated(1000) + "\r\n\r\n"), u"TypDocelowy=-1"},
+        {list("ZC299 MRN-1", "Content-Type: a/b; " + "a=(;"_ba.repeated(5000) + "\r\n\r\n"), u"TypDocelowy=-1"},
         {list("a", "To: " + "g:"_ba.repeated(200'000) + "\r\n\r\n"), u"TypDocelowy=-1"},
         {list("a", "Content-Type: message/rfc822\r\n\r\ncc :" + " g:\r\n"_ba.repeated(200'000)), u"TypDocelowy=-1"},
     };
@@ -298,6 +309,17 @@ TEST_F(TOdbior, PDFWedlugSpodziewanegoSystemu) {
     EXPECT_EQ(Log(), QString());
     EXPECT_TRUE(Odebrana("%PDF")->RozpakujInne(sysNCTS2));
     EXPECT_TRUE(Log().contains(u"to nie jest TDT"));
+}
+
+TEST_F(TOdbior, PotwierdzenieWPDFCzekaNaProgramKtoryJeCzyta) {
+    const auto wysylka = Odebrana("%PDF upo", otOdbierzZPUESC);
+    JestProgramPDF = false;
+    EXPECT_FALSE(wysylka->RozpakujInne());
+    SprawdzPola(*wysylka, u"TypDocelowy=97");
+    EXPECT_FALSE(wysylka->Przetworzony());
+    JestProgramPDF = true;
+    wysylka->UstalTypSystemu();
+    SprawdzPola(*wysylka, u"TypDocelowy=97|NrWlasny=W1|FlagiWysylki=3");
 }
 
 TEST_F(TOdbior, LinkIRozpakowaniePoTransporcie) {
