@@ -174,6 +174,7 @@ TEST(InformacjeDodatkowe, PowtarzalneStojaWKolejnosciDodania) {
     EXPECT_FALSE(lista.DodajInfoGdyBrak(u"3PL04"_s, u"z"_s));
     EXPECT_FALSE(lista.DodajInfoGdyBrak(u"4PL03"_s, u"inny"_s));
     lista.DolaczInfoDod(*Wpis<TSADInfoDod>({u"KodInfo", u"TekstInfo"}, {u"4PL03", u"y"}), true);
+    lista.DolaczInfoDod(*Wpis<TSADInfoDod>({u"KodInfo"}, {u"4PL03"}), true);  // takes no text away
     EXPECT_EQ(TekstListy(lista, {TSADInfoDod::nrKodInfo, TSADInfoDod::nrTekstInfo}), u"3PL04/z 3PL04/a 4PL03/y"_s);
     EXPECT_TRUE(lista.UsunInfoDod(u"3PL04", u"a"));
     EXPECT_TRUE(lista.UsunInfoDod(u"4PL03", u"dowolny"));
@@ -190,6 +191,7 @@ TEST(InformacjeDodatkowe, TranzytoweMajaDrugiKluczWgKodu) {
         for (const QString& kod : {u"WGN"_s, u"DG2"_s, u"DG0"_s})
             lista.DajInfDodWPT(kod, tekst).SetKrajWywozu(u"CH"_s);
     }
+    lista.DolaczInfoDodWPT(*Wpis<TSADInfoDodWPT>({u"Kod"}, {u"DG0"}), true);  // takes no text away
     EXPECT_TRUE(lista.UsunInfoDod(u"DG2"_s, u"2"_s));
     EXPECT_FALSE(lista.UsunInfoDod(u"CAL"_s, u"3"_s));
     QStringList opisy;
