@@ -166,7 +166,8 @@ static TDateTime CzasZTekstu(QStringView tekst, const TFormatSettings* podane) {
         const auto sam = TryStrToTime(czas, ustawienia);
         return sam ? *sam : TekstNaDataCzas(czas, ustawienia).Czas();
     }
-    const double ulamekSekundy = TekstNaFloat(czas.sliced(kropka));
+    // Other systems end a day at 23:59:59.9999999, which would round to the next one.
+    const double ulamekSekundy = std::min(TekstNaFloat(czas.sliced(kropka)), 0.999);
     return {TekstNaCzas(czas.first(kropka), ustawienia).Dni + ulamekSekundy / (24 * 60 * 60)};
 }
 
