@@ -59,12 +59,6 @@ int TPoleWideString::PorownajZCecha(const TStala& cecha, TRozmiarLiter rozmLiter
     return PorownajWideWgOpcji(cecha.Wartosc().JakoTekst(), Wartosc(), rozmLiter, localeID);
 }
 
-void TPoleWideString::SetJakoString(const QString& tekst) {
-    bool obceZnaki = false;
-    const QByteArray bajty = UnicodeNaAnsi(tekst, cpWin1250, '?', &obceZnaki);
-    UstawWartosc(obceZnaki ? tekst : UTF8LubAnsiNaString(bajty));
-}
-
 QString TPoleWideString::WartWgMaski(const QString& maska, const TFormatSettings* ustawienia) const {
     return maska.isEmpty() ? Wartosc() : Format(maska, {Wartosc()}, LubUzytkownika(ustawienia));
 }
