@@ -138,7 +138,7 @@ bool TSADListaDokumPola44::DolaczDokum(const TSADDokumPola44& dok, bool wgFakt) 
     const bool przejety = wlasny.Wszedzie() || inneZrodlo;
     if (przejety) wlasny.ZerujDanePol({TDok::nrWszedzie, TDok::nrIDDokum, TDok::nrIloscDokum});
     if (inneZrodlo) wlasny.WpiszTrueLubZeruj(TDok::nrWgFaktur, wgFakt);
-    wlasny.KopiujDanePol(dok, {TDok::nrRefDokumPowiaz}, tkpGdyCelPusty);
+    if (dok.DokumPowiaz() && !wlasny.DokumPowiaz()) wlasny.SetDokumPowiaz(dok.DokumPowiaz());
     if (dok.IloscDokum() == 0) return przejety;
     wlasny.SetIloscDokum(wlasny.IloscDokum() + dok.IloscDokum());
     return true;
