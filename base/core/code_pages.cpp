@@ -93,6 +93,28 @@ QString PolskiAnsiNaString(QByteArrayView bajty) { return Win1250.NaTekst(bajty)
 QByteArray StringNaPolskiAnsi(QStringView tekst) { return UnicodeNaAnsi(tekst, cpWin1250); }
 QChar ZnakPolskiAnsi(char bajt) { return Win1250.Znak(bajt); }
 
+bool WygladaNaUTF8(QByteArrayView bajty) {
+    // The bytes of ĘŁ, ĘŚ, ĘŹ, ĘŻ, ÓŁ, ÓŚ, ÓŹ, ÓŻ and ężą give these, in Windows-1250 and where ISO-8859-2 differs.
+    // No language writes with them alone.
+    constexpr QStringView przypadkowe = u"ʣʌʏʯӣӌӏӯ꿹ʦʬӦӬ꿱";
+    if (!bajty.isValidUtf8()) return false;
+    const QString tekst = QString::fromUtf8(bajty);
+    if (tekst.size() == bajty.size()) return true;  // ASCII
+    bool polskie = false;
+    for (const QChar znak : tekst) {
+        if (znak.unicode() < 0x80) continue;
+        if (!przypadkowe.contains(znak)) return true;
+        polskie = true;
+    }
+    return !polskie;
+}
+
+QString TekstZNosnika(const QString& tekst) {
+    bool obceZnaki = false;
+    const QByteArray bajty = UnicodeNaAnsi(tekst, cpWin1250, '?', &obceZnaki);
+    return obceZnaki ? tekst : UTF8LubAnsiNaString(bajty);
+}
+
 char16_t MiejsceWgCp1250(char16_t kod) {
     if (kod < 256) return Win1250.Znak(char(kod)).unicode();
     const quint8 bajt = Win1250.Bajt(kod);

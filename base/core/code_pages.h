@@ -32,10 +32,14 @@ QChar ZnakPolskiAnsi(char bajt);
 // For sorting as Windows-1250 does: a character changes places with the one whose code is its byte.
 char16_t MiejsceWgCp1250(char16_t kod);
 
-// For files that do not tell their encoding.
+// For texts that do not tell their encoding. "SPÓŁKA" in Windows-1250 is no UTF-8, although it happens to be valid.
+bool WygladaNaUTF8(QByteArrayView bajty);
 inline QString UTF8LubAnsiNaString(QByteArrayView bajty) {
-    return bajty.isValidUtf8() ? QString::fromUtf8(bajty) : PolskiAnsiNaString(bajty);
+    return WygladaNaUTF8(bajty) ? QString::fromUtf8(bajty) : PolskiAnsiNaString(bajty);
 }
+
+// The text whose UTF-8 travels as letters of Windows-1250. One that is no such carrier stays as it is.
+QString TekstZNosnika(const QString& tekst);
 
 // The encodings of XML documents.
 enum TTypKodowaniaXML : quint8 {

@@ -38,6 +38,19 @@ TEST(StronyKodowe, ZnakBezBajtuJestZastapiony) {
     }
 }
 
+TEST(StronyKodowe, TekstBezPodanegoKodowania) {
+    for (const QString& tekst : {u""_s, u"Sp. z o.o."_s, u"Żółć"_s, u"SPÓŁKA"_s, u"CZĘŚCI WZIĘŁA PODRÓŻ WIĘŹ"_s,
+             u"RÓŻA KSIĘŻYC PÓŹNO KRÓŚCIENKO"_s, u"ciężą"_s}) {
+        EXPECT_EQ(UTF8LubAnsiNaString(tekst.toUtf8()), tekst);
+        EXPECT_EQ(UTF8LubAnsiNaString(StringNaPolskiAnsi(tekst)), tekst);
+        EXPECT_EQ(TekstZNosnika(PolskiAnsiNaString(tekst.toUtf8())), tekst);
+        EXPECT_EQ(TekstZNosnika(tekst), tekst);
+    }
+    // Their bytes may be Polish letters in Windows-1250, too.
+    for (const QString& tekst : {u"Əliyev"_s, u"LƯU"_s, u"柳"_s, u"я"_s, u"\uFEFFPoz. 1"_s})
+        EXPECT_TRUE(WygladaNaUTF8(tekst.toUtf8())) << tekst;
+}
+
 TEST(StronyKodowe, KodowanieXMLMaNazwe) {
     for (int i = tkxWin1250; i <= tkxISO88591; ++i)
         EXPECT_EQ(KodowanieXMLWgNazwy(NazwaKodowaniaXML(TTypKodowaniaXML(i))), i);

@@ -120,6 +120,14 @@ TEST(FormyPol, Tekstowa) {
     SprawdzPrzyklad(kopia);
 }
 
+// In Windows-1250 its bytes are "ÓŁ".
+TEST(FormyPol, ZapisanyTekstNieJestZgadywany) {
+    TRodzaje obiekt, kopia;
+    obiekt.SetSzeroki(u"ӣ"_s);
+    TOdczytywaczTekstu(Tekst(obiekt)).WczytajObiekt(kopia);
+    EXPECT_EQ(kopia.Szeroki(), u"ӣ"_s);
+}
+
 TEST(FormyPol, CzytajaInneZapisy) {
     TRodzaje obiekt;
     WczytajTekst(obiekt,

@@ -85,9 +85,10 @@ void TOdczytywaczDanych::WczytajBufor(void* bufor, qsizetype ile) {
 }
 
 QString TOdczytywaczDanych::DekodujTrescUTF8(QByteArrayView bajty) const {
-    QString tekst = UTF8LubAnsiNaString(bajty);
+    const bool utf8 = bajty.isValidUtf8();
+    QString tekst = utf8 ? QString::fromUtf8(bajty) : PolskiAnsiNaString(bajty);
     // Qt takes the first character for the mark of a file, and drops it.
-    if (bajty.startsWith("\xEF\xBB\xBF") && bajty.isValidUtf8()) tekst.prepend(QChar::ByteOrderMark);
+    if (utf8 && bajty.startsWith("\xEF\xBB\xBF")) tekst.prepend(QChar::ByteOrderMark);
     UzyjCache(tekst);
     return tekst;
 }

@@ -234,6 +234,14 @@ TEST(FormaXML, RozpoznajeKodowanieDokumentu) {
     TPrzesylka przesylka;
     odczytywacz.WczytajObiekt(przesylka);
     EXPECT_EQ(przesylka.Id(), u"ą");
+
+    const QString szeroki = u"SPÓŁKA"_s;
+    for (const QByteArray& bajty : {szeroki.toUtf8(), StringNaPolskiAnsi(szeroki)}) {
+        TOdczytywaczXML bezKodowania("<Przesylka Tresc=\"" + bajty + "\"/>");
+        bezKodowania.KodowanieXML = tkxWin1250;
+        bezKodowania.WczytajObiekt(przesylka);
+        EXPECT_EQ(przesylka.Tresc(), szeroki);
+    }
 }
 
 TEST(FormaXML, PomijaNieznane) {

@@ -117,7 +117,7 @@ QString TOdczytywaczXML::Przekoduj(QByteArrayView bajty) const {
 
 // A value with its references. Wide texts may be in either encoding, unless the document names a code page.
 QString TOdczytywaczXML::Dekoduj(QByteArrayView bajty, bool wide) const {
-    if (KodowanieXML == tkxUTF8 || (wide && KodowanieXML == tkxWin1250 && !FPodanoKodowanie)) {
+    if (KodowanieXML == tkxUTF8 || (wide && KodowanieXML == tkxWin1250 && !FPodanoKodowanie && WygladaNaUTF8(bajty))) {
         if (std::optional<QString> tekst = DekodujUTF8WXML(bajty)) return *std::move(tekst);
         if (wide) return DekodujZnakiXML(PolskiAnsiNaString(bajty));
     }

@@ -171,5 +171,5 @@ void TBazaZorvan::WczytajDokZWidoku(TObiekt& obiekt, IQVDataSetRO& zbior, IGenZa
     if (jest(kDodano)) wpis.SetDataDodaniaWpisu(zbior.PoleNr(kDodano).AsDateTime());
     wpis.SetOpis(zbior.PoleNr(kOpis).AsString());
     wpis.UstawDaneWyswietl();
-    wpis.SetDane(UTF8LubAnsiNaString(StringNaPolskiAnsi(wpis.Dane())));  // for people to read
+    wpis.SetDane(TekstZNosnika(wpis.Dane()));  // for people to read
 }

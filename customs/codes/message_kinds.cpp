@@ -5,10 +5,6 @@
 
 namespace {
 
-QString NazwaKolejnegoKodu(std::span<const QStringView> nazwy, int pierwszy, int kod) {
-    return kod >= pierwszy && kod < pierwszy + std::ssize(nazwy) ? nazwy[kod - pierwszy].toString() : QString();
-}
-
 int PoprzednikSystemu(int system) {
     switch (system) {
     case sysEMCS2: return sysEMCS;
@@ -18,13 +14,6 @@ int PoprzednikSystemu(int system) {
     case sysZefir2: return sysZefir;
     default: return system;
     }
-}
-
-// The kinds of temporary storage and of the arrival of goods.
-bool JestKodemSkladowania(int kod) {
-    static constexpr int przybycie[] = {
-        komIE322, komIE329, komIE348, komIE349, komIE351, komIE361, komIET04, komIET05, komIET13, komIE330};
-    return (kod >= komDS115 && kod <= komIET13DSK) || std::ranges::binary_search(przybycie, kod);
 }
 
 }  // namespace
@@ -75,33 +64,16 @@ QString NazwaRodzajuKom(int rodzaj, bool nowySystem) {
 }
 
 QString TekstRodzajuKom(int rodzaj, bool nowySystem) {
-    static constexpr TTekstKodu teksty[] = {
-        {komTDT, u"TDT"},
-        {komUPOPDF, u"UPO (pdf)"},
-        {komUPPSzprot, u"UPP Szprot"},
-        {komNPPSzprot, u"NPP Szprot"},
-        {komUPDSzprot, u"UPD Szprot"},
-        {komObciazeniaOrazBiezaceSaldoRequest, u"Question OSOZ2"},
-        {komObciazeniaOrazBiezaceSaldoResponse, u"QuestionResult OSOZ2"},
-        {komObciazeniaNiezwolnioneOrazBiezaceSaldoResponse, u"QuestionResultNiezwolnione OSOZ2"},
-        {komPDFBachusa, u"PDF"},
+    static constexpr TTekstKodu bezWiersza[] = {
         {komPaczkaECS, u"Paczka ECS/ICS"},
         {komUtraconeECS, u"Utracone ECS/ICS"},
-        {komEAD, u"EAD"},
-        {komPSW, u"PSW"},
-        {komUPOSzprot, u"UPO Szprot"},
-        {komOdrzucenie, u"Odrzucenie"},
-        {komAkceptacjaZefir, u"Akceptacja Zefir"},
-        {komRejectionZefir, u"Odrzucenie Zefir (err)"},
-        {komINFO, u"Odrzucenie Zefir (info)"},
-        {komPotwierdzenie, u"UPO z Zefir"},
     };
     if (rodzaj >= komZgloszenieBramki && rodzaj <= komPDFBramki) return DajNazweKomunikatu44x(rodzaj);
-    const TKodSystemuKom system = SystemRodzajuKom(rodzaj);
-    if (system == sysEMCS || system == sysEMCS2) return DajNazweKomunikatuEMCS(rodzaj);
-    if (system == sysSENT || JestKodemSkladowania(rodzaj)) return NazwaRodzajuKom(rodzaj, true).remove(u'_');
-    const QString tekst = TekstKodu(teksty, rodzaj);
-    return tekst.isEmpty() ? NazwaRodzajuKom(rodzaj, nowySystem) : tekst;
+    const TWierszRodzajuKom* wiersz = WierszRodzajuKom(rodzaj);
+    if (!wiersz) return TekstKodu(bezWiersza, rodzaj);
+    if (!wiersz->Tekst.isNull()) return wiersz->Tekst.toString();
+    QString nazwa = NazwaRodzajuKom(rodzaj, nowySystem);
+    return wiersz->System == sysSENT ? nazwa.remove(u'_') : nazwa;
 }
 
 int RodzajKomONazwie(QStringView nazwa, bool nowySystem) {
@@ -156,21 +128,16 @@ bool ZawieraZnacznikPDF(QByteArrayView tresc) {
 }
 
 QString DajNazweKomunikatuEMCS(int kod) {
-    static constexpr QStringView unijne[] = {u"EMCS", u"IE801", u"IE802", u"IE803", u"IE810", u"IE813", u"IE818",
-        u"IE829", u"IE837", u"IE839", u"PL704", u"PL705", u"PL716", u"PL733", u"PL814", u"PL815", u"PL817", u"IE905",
-        u"IE829pack", u"IE839pack", u"IE807", u"IE819", u"IE840", u"IE871", u"PL809", u"PL812", u"PL825", u"PZ",
-        u"PL818", u"IE881"};
-    static constexpr QStringView krajowe[] = {u"DD704", u"DD716", u"DD801", u"DD801B", u"DD802", u"DD803", u"DD810",
-        u"DD813", u"DD815", u"DD815B", u"DD817", u"DD818", u"DD818B", u"DD905", u"DD812", u"DD813B", u"DD829", u"DD839",
-        u"DD829pack", u"DD839pack"};
-    return kod < komDD704 ? NazwaKolejnegoKodu(unijne, komOdpEMCS, kod) : NazwaKolejnegoKodu(krajowe, komDD704, kod);
+    const TKodSystemuKom system = SystemRodzajuKom(kod);
+    return system == sysEMCS || system == sysEMCS2 ? TekstRodzajuKom(kod) : QString();
 }
 
 QString DajNazweKomunikatu44x(int kod) {
     static constexpr QStringView nazwy[] = {u"zgłoszenie do tranzytu", u"odpowiedź Quorbax", u"odpowiedź ATLAS-a",
         u"unieważnienie", u"nadanie numeru ANR", u"zwolnienie do tranzytu", u"informacja o statusie",
         u"zwolnienie zabezpiecz.", u"zakończenie tranzytu", u"TDT z ATLAS-a"};
-    return NazwaKolejnegoKodu(nazwy, komZgloszenieBramki, kod);
+    const bool jest = kod >= komZgloszenieBramki && kod <= komPDFBramki;
+    return jest ? nazwy[kod - komZgloszenieBramki].toString() : QString();
 }
 
 bool JestKodemSENT(int kod) { return kod >= komSENT100 && kod <= komSENT405; }

@@ -466,6 +466,7 @@ struct TWierszRodzajuKom {
     // The statuses that such a message gives to its document; 0 is none.
     qint16 Status1 = {};
     qint16 Status2 = {};
+    QStringView Tekst = {};  // as lists show it; null: by its name
 };
 std::span<const TWierszRodzajuKom> TabelaRodzajowKom();
 

@@ -27,7 +27,7 @@ QString TQVClipBoard::GetAsWideText() {
     const QMimeData* dane = Open() ? QApplication::clipboard()->mimeData() : nullptr;
     if (!dane) return {};
     const QByteArray bajty = dane->data(u"text/plain"_s);
-    return bajty.isValidUtf8() ? dane->text() : PolskiAnsiNaString(bajty);
+    return WygladaNaUTF8(bajty) ? dane->text() : PolskiAnsiNaString(bajty);
 }
 
 void TQVClipBoard::SetAsWideText(const QString& tekst) {

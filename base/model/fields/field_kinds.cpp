@@ -59,12 +59,6 @@ int TPoleWideString::PorownajZCecha(const TStala& cecha, TRozmiarLiter rozmLiter
     return PorownajWideWgOpcji(cecha.Wartosc().JakoTekst(), Wartosc(), rozmLiter, localeID);
 }
 
-void TPoleWideString::SetJakoString(const QString& tekst) {
-    bool obceZnaki = false;
-    const QByteArray bajty = UnicodeNaAnsi(tekst, cpWin1250, '?', &obceZnaki);
-    UstawWartosc(obceZnaki ? tekst : UTF8LubAnsiNaString(bajty));
-}
-
 QString TPoleWideString::WartWgMaski(const QString& maska, const TFormatSettings* ustawienia) const {
     return maska.isEmpty() ? Wartosc() : Format(maska, {Wartosc()}, LubUzytkownika(ustawienia));
 }
@@ -166,7 +160,8 @@ static TDateTime CzasZTekstu(QStringView tekst, const TFormatSettings* podane) {
         const auto sam = TryStrToTime(czas, ustawienia);
         return sam ? *sam : TekstNaDataCzas(czas, ustawienia).Czas();
     }
-    const double ulamekSekundy = TekstNaFloat(czas.sliced(kropka));
+    // Other systems end a day at 23:59:59.9999999, which would round to the next one.
+    const double ulamekSekundy = std::min(TekstNaFloat(czas.sliced(kropka)), 0.999);
     return {TekstNaCzas(czas.first(kropka), ustawienia).Dni + ulamekSekundy / (24 * 60 * 60)};
 }
 

@@ -90,7 +90,7 @@ class TPoleWideString : public TPoleWartosci<QString, TPole, PorownajTekstyWideP
     void SetJakoVariant(const TVariant& wartosc) override { UstawWartosc(wartosc.JakoTekst()); }
     TVariant DajPustaWartosc() const override { return TVariant::Szeroki({}); }
     QString GetJakoString() const override { return PolskiAnsiNaString(Wartosc().toUtf8()); }
-    void SetJakoString(const QString& tekst) override;  // also takes a text that is no carrier
+    void SetJakoString(const QString& tekst) override { UstawWartosc(TekstZNosnika(tekst)); }
     QString WartWgMaski(const QString& maska, const TFormatSettings* ustawienia = nullptr) const override;
     int PorownajZCecha(const TStala& cecha, TRozmiarLiter rozmLiter = rlRozmLiterNiewazny,
         quint32 localeID = lokProgramu) const override;

@@ -187,6 +187,7 @@ TEST(RodzajePol, CzytajaDatyInnychSystemow) {
         {TPoleTime::KlasaStat(), u"10:11"_s, EncodeTime(10, 11, 0)},
         {TPoleDateTime::KlasaStat(), u"2023-04-05T10:11:12Z"_s, Dnia(2023, 4, 5, 10, 11, 12)},
         {TPoleDateTime::KlasaStat(), u"2023-04-05T10:11:12.250-05:00"_s, Dnia(2023, 4, 5, 10, 11, 12, 250)},
+        {TPoleDateTime::KlasaStat(), u"9999-12-31T23:59:59.9999999"_s, Dnia(9999, 12, 31, 23, 59, 59, 999)},
         {TPoleDateTime::KlasaStat(), u"2023-04-05 10:11"_s, Dnia(2023, 4, 5, 10, 11)},
         {TPoleDateTime::KlasaStat(), u"2023-04-05T"_s, Dnia(2023, 4, 5)},
         {TPoleDateTime::KlasaStat(), u"2023-04-05+02:00"_s, Dnia(2023, 4, 5)},

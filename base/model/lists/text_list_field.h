@@ -53,7 +53,7 @@ class TPoleWideStrList : public TListaTekstowPola {
     void SetJakoVariant(const TVariant& wartosc) override { Wartosc.SetText(wartosc.JakoTekst()); }
     TVariant DajPustaWartosc() const override { return TVariant::Szeroki({}); }
     QString GetJakoString() const override { return PolskiAnsiNaString(Wartosc.Text().toUtf8()); }
-    void SetJakoString(const QString& tekst) override { Wartosc.SetText(QString::fromUtf8(StringNaPolskiAnsi(tekst))); }
+    void SetJakoString(const QString& tekst) override { Wartosc.SetText(TekstZNosnika(tekst)); }
     QString OpisTekstowy() const override;  // "a b"
     qint64 ZajmowanaPamiec() const override;
     int WykonajPorownanie(const TObiektBazowy& inny, TPorownywaczDanych& porownywacz) const override;

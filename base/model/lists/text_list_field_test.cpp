@@ -27,6 +27,8 @@ TEST(ListyTekstowPola, WartoscIOpis) {
     TPoleWideStrList kopia;
     kopia.SetJakoString(szeroka.GetJakoString());
     EXPECT_EQ(kopia.TekstowoElemNr(0), u"ł");
+    kopia.SetJakoString(u"Żółć"_s);  // a text that is no carrier
+    EXPECT_EQ(kopia.TekstowoElemNr(0), u"Żółć");
 
     EXPECT_EQ(Lista<TPoleStrList>({u" a ", u"", u"b"})->OpisTekstowy(), u"a, b");
     EXPECT_EQ(Lista<TPoleWideStrList>({u"a", u"b  c"})->OpisTekstowy(), u"a b c");

@@ -88,6 +88,7 @@ void TSADListaInfoDod::DolaczInfoDod(const TSADInfoDod& info, bool wgFakt) {
     int gdzie = 0;
     DodajInfoGdyBrak(info, &gdzie);
     TInfo& wlasna = *(*this)[gdzie];
+    if (wgFakt && info.TekstInfo().isEmpty() && !wlasna.TekstInfo().isEmpty()) return;  // a marker takes no text away
     wlasna.ZerujDanePol({TInfo::nrWszedzie, TInfo::nrIDInfo});
     wlasna.KopiujDanePol(info, {TInfo::nrTekstInfo, TInfo::nrDrukujNa});
     wlasna.SetWgFaktur(wgFakt);
@@ -193,6 +194,7 @@ TSADInfoDodWPT& TSADListaInfoDodWPT::DajInfDodWPT(const QString& kod, const QStr
 void TSADListaInfoDodWPT::DolaczInfoDodWPT(const TSADInfoDodWPT& info, bool wgFakt) {
     const TZnalezione taka = TakaInfDodWPTJuzJest(info);
     TInfoWPT& wlasna = taka ? *(*this)[taka.Gdzie] : Dodaj(taka.Gdzie);
+    if (wgFakt && info.Tekst().isEmpty() && !wlasna.Tekst().isEmpty()) return;
     wlasna.UsunFlageWszedzie();
     wlasna.KopiujDanePol(
         info, {TInfoWPT::nrKod, TInfoWPT::nrWywozZUE, TInfoWPT::nrKrajWywozu, TInfoWPT::nrTekst, TInfoWPT::nrDaneCAL});

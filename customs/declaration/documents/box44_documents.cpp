@@ -66,7 +66,8 @@ void TSADListaDokumPola44::PosortujDokumenty() { PosortujWgFun(PorownajDokumenty
 
 void TSADListaDokumPola44::KopiujSortowanePola(const TSADDokumPola44& skad, TSADDokumPola44& gdzie) {
     gdzie.KopiujDanePol(skad,
-        {TDok::nrKodDokum, TDok::nrNrDokum, TDok::nrJmDokum, TDok::nrUwagiDokum, TDok::nrDrukDaty, TDok::nrDataDokum});
+        {TDok::nrKodDokum, TDok::nrNrDokum, TDok::nrJmDokum, TDok::nrUwagiDokum, TDok::nrDrukDaty, TDok::nrDataDokum,
+            TDok::nrRefDokumPowiaz});
 }
 
 TZnalezione TSADListaDokumPola44::JestDokument(const TSADDokumPola44& dok) const {
@@ -137,6 +138,7 @@ bool TSADListaDokumPola44::DolaczDokum(const TSADDokumPola44& dok, bool wgFakt) 
     const bool przejety = wlasny.Wszedzie() || inneZrodlo;
     if (przejety) wlasny.ZerujDanePol({TDok::nrWszedzie, TDok::nrIDDokum, TDok::nrIloscDokum});
     if (inneZrodlo) wlasny.WpiszTrueLubZeruj(TDok::nrWgFaktur, wgFakt);
+    if (dok.DokumPowiaz() && !wlasny.DokumPowiaz()) wlasny.SetDokumPowiaz(dok.DokumPowiaz());
     if (dok.IloscDokum() == 0) return przejety;
     wlasny.SetIloscDokum(wlasny.IloscDokum() + dok.IloscDokum());
     return true;
@@ -224,6 +226,7 @@ void TSADListaDokWymagWPT::DolaczDokum(const TSADDokWymagWPT& dok, bool wgFakt) 
     TDokWPT& wlasny = DajDokumWPT(dok.Kod(), dok.Nr());
     wlasny.ZerujDanePol({TDokWPT::nrWszedzie, TDokWPT::nrIDDokum});
     if (wlasny.Uwagi().isEmpty()) wlasny.SetUwagi(dok.Uwagi());
+    wlasny.KopiujDanePol(dok, {TDokWPT::nrDataDokWPT}, tkpGdyCelPusty);
     wlasny.SetWgFaktur(wgFakt);
 }
 

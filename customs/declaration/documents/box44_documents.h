@@ -39,6 +39,7 @@ class TSADListaDokumPola44 : public TListaTyp<TSADDokumPola44> {
     LISTA(TSADListaDokumPola44);
 
     void PosortujDokumenty();
+    // What the list is ordered by, and the link to the scan.
     static void KopiujSortowanePola(const TSADDokumPola44& skad, TSADDokumPola44& gdzie);
 
     // ---- Searching.
@@ -112,7 +113,7 @@ class TSADListaDokWymagWPT : public TListaTyp<TSADDokWymagWPT> {
     bool DajNumeryDokum(TTeksty kody, bool zeruj = false, TStringList* lista = nullptr) const;
 
     TSADDokWymagWPT& DajDokumWPT(const QString& kod, const QString& numer);  // adds a missing one in its place
-    void DolaczDokum(const TSADDokWymagWPT& dok, bool wgFakt);               // one that is there keeps its remarks
+    void DolaczDokum(const TSADDokWymagWPT& dok, bool wgFakt);  // one that is there keeps its remarks and date
     void DodajDokumZFakt(const TSADListaDokWymagWPT& dokumZFakt, const TStringList* pominKody = nullptr);
     bool ZapiszZmianyDokWymWPT(const TZmianyWszedzie& zmiany);
 

@@ -5,6 +5,7 @@
 #include "customs/declaration/sets/import_data.h"
 #include "testing/customs/declaration_builder.h"
 #include "testing/customs/list_text.h"
+#include "testing/customs/position_samples.h"
 #include "testing/printing.h"
 
 using TDok = TSADDokumPola44;
@@ -88,12 +89,13 @@ TEST(DokumentyPola44, PorzadekSzukanieIUsuwanie) {
 TEST(DokumentyPola44, TranzytowyZachowujeWlasneUwagi) {
     TSADListaDokWymagWPT zFaktur, lista;
     for (const QString& kod : {u"730"_s, u"380"_s, u"741"_s})
-        zFaktur.DajDokumWPT(kod, u"1"_s).SetUwagi(u"nowe"_s);
+        zFaktur.DajDokumWPT(kod, u"1"_s).WpiszDane({u"Uwagi", u"DataDokWPT"}, {u"nowe", EncodeDate(2024, 1, 2)});
     lista.DajDokumWPT(u"730"_s, u"1"_s).SetUwagi(u"moje"_s);
     TStringList pomijane;
     pomijane.Add(u"741"_s);
     lista.DodajDokumZFakt(zFaktur, &pomijane);
-    EXPECT_EQ(TekstListy(lista, {TSADDokWymagWPT::nrKod, TSADDokWymagWPT::nrUwagi}), u"380/nowe 730/moje"_s);
+    EXPECT_EQ(TekstListy(lista, {TSADDokWymagWPT::nrKod, TSADDokWymagWPT::nrUwagi, TSADDokWymagWPT::nrDataDokWPT}),
+        u"380/nowe/2024-01-02 730/moje/2024-01-02"_s);
     EXPECT_EQ(zFaktur.ZliczDokWymWPT(&pomijane), 2);
     EXPECT_EQ(zFaktur.ZliczDokWymWPT(), 3);
 }
@@ -115,6 +117,22 @@ TEST(DokumentyPoprzednie, IlosciTejSamejJednostkiSieSumuja) {
     EXPECT_EQ(dolacz(u"NAR", 5), u"KGM/30 NAR/9"_s);
     lista[0]->SetJestWszedzie(true);
     EXPECT_EQ(dolacz(u"KGM", 1), u"KGM/1 NAR/9"_s);
+}
+
+TEST(DokumentyPoprzednie, OpakowaniaTegoSamegoRodzajuSieSumuja) {
+    TSADListaDokumPoprz lista;
+    const auto dolacz = [&](const QString& rodzaj, int liczba) {
+        TSADDokumPoprz dok;
+        if (liczba > 0) dok.Opakowanie().WpiszDane({u"RodzOpak", u"LiczbaOpak"}, {rodzaj, liczba});
+        lista.DolaczDokum(dok, true);
+        return Spis(lista, {u"Opakowanie.RodzOpak", u"Opakowanie.LiczbaOpak"});
+    };
+    dolacz({}, 0);
+    EXPECT_EQ(dolacz(u"CT"_s, 3), u"CT 3"_s);
+    EXPECT_EQ(dolacz(u"CT"_s, 4), u"CT 7"_s);
+    EXPECT_EQ(dolacz(u"PX"_s, 2), u"CT 7"_s);
+    lista[0]->SetJestWgFaktur(false);
+    EXPECT_EQ(dolacz(u"PX"_s, 2), u"PX 2"_s);
 }
 
 TEST(DokumentyPoprzednie, KtoreTrafiajaDoTranzytu) {
@@ -174,6 +192,7 @@ TEST(InformacjeDodatkowe, PowtarzalneStojaWKolejnosciDodania) {
     EXPECT_FALSE(lista.DodajInfoGdyBrak(u"3PL04"_s, u"z"_s));
     EXPECT_FALSE(lista.DodajInfoGdyBrak(u"4PL03"_s, u"inny"_s));
     lista.DolaczInfoDod(*Wpis<TSADInfoDod>({u"KodInfo", u"TekstInfo"}, {u"4PL03", u"y"}), true);
+    lista.DolaczInfoDod(*Wpis<TSADInfoDod>({u"KodInfo"}, {u"4PL03"}), true);  // takes no text away
     EXPECT_EQ(TekstListy(lista, {TSADInfoDod::nrKodInfo, TSADInfoDod::nrTekstInfo}), u"3PL04/z 3PL04/a 4PL03/y"_s);
     EXPECT_TRUE(lista.UsunInfoDod(u"3PL04", u"a"));
     EXPECT_TRUE(lista.UsunInfoDod(u"4PL03", u"dowolny"));
@@ -190,6 +209,7 @@ TEST(InformacjeDodatkowe, TranzytoweMajaDrugiKluczWgKodu) {
         for (const QString& kod : {u"WGN"_s, u"DG2"_s, u"DG0"_s})
             lista.DajInfDodWPT(kod, tekst).SetKrajWywozu(u"CH"_s);
     }
+    lista.DolaczInfoDodWPT(*Wpis<TSADInfoDodWPT>({u"Kod"}, {u"DG0"}), true);  // takes no text away
     EXPECT_TRUE(lista.UsunInfoDod(u"DG2"_s, u"2"_s));
     EXPECT_FALSE(lista.UsunInfoDod(u"CAL"_s, u"3"_s));
     QStringList opisy;

@@ -118,6 +118,20 @@ TSADDokumPoprz& TSADListaDokumPoprz::WpiszDokumMRN(const QString& nrVizovo, int 
     return dok;
 }
 
+// A document has place for packages of one kind: others are left out.
+static void DodajIlosciIOpakowania(TPoprz& dok, const TPoprz& dodawany) {
+    if (dok.GetMaWartosc(TPoprz::nrIlosc))
+        dok.SetIlosc(dok.Ilosc() + dodawany.Ilosc());
+    else
+        dok.KopiujDanePol(dodawany, {TPoprz::nrJM, TPoprz::nrIlosc}, tkpGdyZrodloNiepuste);
+
+    const TSADOpakowanie& dodawane = LubPusty(dodawany.OpakowanieLubNic());
+    if (!dok.GetMaWartosc(TPoprz::nrOpakowanie))
+        dok.KopiujDanePol(dodawany, {TPoprz::nrOpakowanie});
+    else if (dodawane.LiczbaOpak() > 0 && dodawane.RodzOpak() == dok.Opakowanie().RodzOpak())
+        dok.Opakowanie().SetLiczbaOpak(dok.Opakowanie().LiczbaOpak() + dodawane.LiczbaOpak());
+}
+
 void TSADListaDokumPoprz::DolaczDokum(const TSADDokumPoprz& dok, bool wgFakt) {
     const auto inneZrodlo = [wgFakt](
                                 const TPoprz& taki) { return taki.JestWszedzie() || taki.JestWgFaktur() != wgFakt; };
@@ -135,14 +149,14 @@ void TSADListaDokumPoprz::DolaczDokum(const TSADDokumPoprz& dok, bool wgFakt) {
     if (nowy) {
         wlasny.KopiujDanePol(dok,
             {TPoprz::nrKategoria, TPoprz::nrKod, TPoprz::nrTyp, TPoprz::nrNumer, TPoprz::nrNrVizovo, TPoprz::nrProcGosp,
-                TPoprz::nrDaneDokPoprzAIS, TPoprz::nrJM, TPoprz::nrIlosc, TPoprz::nrOpakowanie});
+                TPoprz::nrDaneDokPoprzAIS, TPoprz::nrJM, TPoprz::nrIlosc, TPoprz::nrOpakowanie, TPoprz::nrDataDok,
+                TPoprz::nrRefDokumPowiaz});
     } else {
         if (inneZrodlo(wlasny))
-            wlasny.KopiujDanePol(dok, {TPoprz::nrJM, TPoprz::nrIlosc});
-        else if (!wlasny.GetMaWartosc(TPoprz::nrIlosc))
-            wlasny.KopiujDanePol(dok, {TPoprz::nrJM, TPoprz::nrIlosc}, tkpGdyZrodloNiepuste);
+            wlasny.KopiujDanePol(dok, {TPoprz::nrJM, TPoprz::nrIlosc, TPoprz::nrOpakowanie});
         else
-            wlasny.SetIlosc(wlasny.Ilosc() + dok.Ilosc());
+            DodajIlosciIOpakowania(wlasny, dok);
+        wlasny.KopiujDanePol(dok, {TPoprz::nrDataDok, TPoprz::nrRefDokumPowiaz}, tkpGdyCelPusty);
         if (!dok.NrVizovo().isEmpty()) wlasny.SetNrVizovo(dok.NrVizovo());
         wlasny.ZerujDanePol({TPoprz::nrJestWszedzie, TPoprz::nrIDDokPoprz});
         if (wgFakt && !wlasny.JestWgFaktur()) wlasny.SetMaWartosc(TPoprz::nrDaneDokPoprzAIS, false);

@@ -67,7 +67,8 @@ class TSADListaDokumPoprz : public TListaTyp<TSADDokumPoprz> {
         const QString& kategoria, const QString& kod, const QString& numer, const QString& typ = {});
     TSADDokumPoprz& WpiszDokumCLE(const QString& nrCLE, const QString& nrWCelinie, int nrWgTow);
     TSADDokumPoprz& WpiszDokumMRN(const QString& nrVizovo, int nrWgTow);
-    // Clears `Wszedzie` of one that is there. Quantities in the same unit add up, unless it came another way.
+    // Clears `Wszedzie` of one that is there. Quantities in the same unit add up, unless it came another way, and so do
+    // packages of the same kind.
     void DolaczDokum(const TSADDokumPoprz& dok, bool wgFakt);
     void DodajDokumZFakt(const TSADListaDokumPoprz& dokumZFakt);
     bool ZapiszZmianyDokPoprz(const TZmianyWszedzie& zmiany);

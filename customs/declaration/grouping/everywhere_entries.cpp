@@ -24,18 +24,25 @@ template<class TLista> static void Zapamietaj(TLista& pamiec, const TLista* list
 // Where such a list stands in a position, and which of its fields say that an entry stands everywhere.
 struct TMiejsceListy {
     int NrPola, NrListy, NrFlagi, NrID;
+    int NrTekstu = -1;
 };
 
 // An entry of the first position loses its flag when the goods there bring an equal one. The others still have it.
+// Where their texts differ, it has come without one, and each position has kept its own.
 template<class TLista>
 static void ZapamietajZDalszych(TLista& pamiec, const TSADListaPozSADu& pozycje, const TMiejsceListy& miejsce) {
     for (const TPoz& pozycja : pozycje) {
         const auto* pole = static_cast<const TObiekt*>(pozycja.PoleLubNic(miejsce.NrPola));
         const auto* lista = pole ? static_cast<const TLista*>(pole->PoleLubNic(miejsce.NrListy)) : nullptr;
-        for (const TObiekt& wpis : LubPusty(lista))
-            if (wpis.Czytaj<TPoleBoolean>(miejsce.NrFlagi) && wpis.GetMaWartosc(miejsce.NrID)
-                && !pamiec.JestObiekt({miejsce.NrID}, {wpis.Czytaj<TPoleInteger>(miejsce.NrID)}))
+        for (const TObiekt& wpis : LubPusty(lista)) {
+            if (!wpis.Czytaj<TPoleBoolean>(miejsce.NrFlagi) || !wpis.GetMaWartosc(miejsce.NrID)) continue;
+            const TZnalezione taki = pamiec.JestObiekt({miejsce.NrID}, {wpis.Czytaj<TPoleInteger>(miejsce.NrID)});
+            if (!taki)
                 pamiec.DopiszObiekt(wpis);
+            else if (miejsce.NrTekstu >= 0
+                && pamiec[taki.Gdzie]->PorownajWgPol(wpis, {miejsce.NrTekstu}, rlRozmLiterWazny) != 0)
+                pamiec[taki.Gdzie]->SetMaWartosc(miejsce.NrTekstu, false);
+        }
     }
 }
 
@@ -78,13 +85,15 @@ void TWpisyWszedzie::ZapamietajWpisyWszedzie() {
     Zapamietaj(s.ListaZabezpieczenPom(), LubPusty(pierwsza->DaneAISLubNic()).ListaZabezpieczenLubNic(),
         TZabezpieczeniePozycjaAIS::nrWszedzie);
 
-    const auto zPola44 = [&](auto& pamiec, int nrListy, int nrFlagi, int nrID) {
-        ZapamietajZDalszych(pamiec, s.Pozycje(), {TPoz::nrP44DodInfo, nrListy, nrFlagi, nrID});
+    const auto zPola44 = [&](auto& pamiec, int nrListy, int nrFlagi, int nrID, int nrTekstu = -1) {
+        ZapamietajZDalszych(pamiec, s.Pozycje(), {TPoz::nrP44DodInfo, nrListy, nrFlagi, nrID, nrTekstu});
     };
     zPola44(s.DokWymPom(), TSADPole44::nrDokumWymag, TSADDokumPola44::nrWszedzie, TSADDokumPola44::nrIDDokum);
     zPola44(s.DokWymWPTPom(), TSADPole44::nrDokumWymagWPT, TSADDokWymagWPT::nrWszedzie, TSADDokWymagWPT::nrIDDokum);
-    zPola44(s.InfoDodPom(), TSADPole44::nrInfoDod, TSADInfoDod::nrWszedzie, TSADInfoDod::nrIDInfo);
-    zPola44(s.InfoDodWPTPom(), TSADPole44::nrInfoDodWPT, TSADInfoDodWPT::nrWszedzieWPT, TSADInfoDodWPT::nrIDInfoWPT);
+    zPola44(s.InfoDodPom(), TSADPole44::nrInfoDod, TSADInfoDod::nrWszedzie, TSADInfoDod::nrIDInfo,
+        TSADInfoDod::nrTekstInfo);
+    zPola44(s.InfoDodWPTPom(), TSADPole44::nrInfoDodWPT, TSADInfoDodWPT::nrWszedzieWPT, TSADInfoDodWPT::nrIDInfoWPT,
+        TSADInfoDodWPT::nrTekst);
 
     s.OpakowaniaPom().WpiszDaneDoPol({TSADOpakowanie::nrZerujLiczbeOpak}, {true});
     ZerujOpakowaniaLiczoneDalej();

@@ -19,8 +19,28 @@ static int PoleIlosci(const TSADDokumPoprz&) { return TSADDokumPoprz::nrIlosc; }
 static int PoleIlosci(const TSADDokumPola44&) { return TSADDokumPola44::nrIloscDokum; }
 static int PoleIlosci(const TObiekt&) { return -1; }
 
+static void ZerujOpakowania(TSADDokumPoprz& dok) { dok.SetMaWartosc(TSADDokumPoprz::nrOpakowanie, false); }
+static void ZerujOpakowania(TObiekt&) {}
+
+// A document that the user has corrected may have come from the goods: their own quantities of it would count again.
+static void ZerujWlasneIlosci(TTowar& towar, const TSADDokumPoprz& dok) {
+    using T = TSADDokumPoprz;
+    for (T& wlasny : towar.DokumPoprz()) {
+        if (wlasny.PorownajWgPol(dok, {T::nrKategoria, T::nrKod, T::nrTyp, T::nrNumer, T::nrJM}, rlRozmLiterWazny) != 0)
+            continue;
+        if (dok.GetMaWartosc(T::nrIlosc)) wlasny.SetMaWartosc(T::nrIlosc, false);
+        if (dok.GetMaWartosc(T::nrOpakowanie)) wlasny.SetMaWartosc(T::nrOpakowanie, false);
+    }
+}
+static void ZerujWlasneIlosci(TTowar& towar, const TSADDokumPola44& dok) {
+    const TZnalezione wlasny = towar.DokumTow().JestDokument(dok);
+    if (wlasny && dok.GetMaWartosc(TSADDokumPola44::nrIloscDokum))
+        towar.DokumTow()[wlasny.Gdzie]->SetMaWartosc(TSADDokumPola44::nrIloscDokum, false);
+}
+static void ZerujWlasneIlosci(TTowar&, const TObiekt&) {}
+
 // Gives the chosen entries of a list to every good of the position, each with its share of the quantity, and deletes
-// them. The next grouping brings them back as entries from the invoices.
+// them. The first good gets all packages. The next grouping brings the entries back as those from the invoices.
 template<class TLista, class TWarunek, class TDolacz>
 static void PrzeniesDoTowarow(const TPoz& pozycja, TLista& lista, const TWarunek& warunek, const TDolacz& dolacz) {
     const TSADListaRefTowFakt& towary = TowaryWPozycji(pozycja);
@@ -37,9 +57,11 @@ static void PrzeniesDoTowarow(const TPoz& pozycja, TLista& lista, const TWarunek
                 wpis.template Czytaj<TPoleDouble>(nrIlosci), wgMasyNetto, nullptr, TSADUE::DajPrecyzjeIlosciDokWym());
         }
         for (int nr = 0; nr < towary.GetIleObiektow(); ++nr) {
+            ZerujWlasneIlosci(*towary[nr], wpis);
             if (zIloscia) dlaTowaru->template Pisz<TPoleDouble>(nrIlosci, udzialy.Wartosci(nr));
             dolacz(*towary[nr], *dlaTowaru);
             towary[nr]->SetBylyZmiany(true);
+            ZerujOpakowania(*dlaTowaru);
         }
         return true;
     });

@@ -1,7 +1,9 @@
 #include "customs/declaration/parties/box2_8_firms.h"
 #include "customs/declaration/positions/position_details.h"
 #include "customs/declaration/rates/exchange_rates.h"
+#include "customs/declaration/records/document_links.h"
 #include "testing/customs/grouping_fixture.h"
+#include "testing/customs/position_samples.h"
 
 namespace {
 
@@ -68,23 +70,27 @@ TEST_F(TDokumenty, IloscDokumentuDzieliSieNaTowaryIWracaCala) {
     Towar(A, 1, {TTowar::nrMasaNettoTow}, {1});
     Towar(A, 1, {TTowar::nrMasaNettoTow}, {2});
     Pogrupuj();
-    Pozycja(0).P40DokumPoprz().DokumPoprz().Dodaj().WpiszDane(
-        {u"Kategoria", u"Kod", u"Numer", u"JM", u"Ilosc"}, {u"X", u"337", u"1", u"KGM", 30});
-    Pozycja(0)
-        .P44DodInfo()
-        .DokumWymag()
-        .DajDokument(u"A004"_s, u"2"_s)
-        ->WpiszDane({u"JmDokum", u"IloscDokum"}, {u"KGM", 30});
-    Pozycja(0).P44DodInfo().DokumWymag().PosortujDokumenty();
+    TWiazanieSkladDok& skan = SAD->DokumPowiazane().ListaWiazanSkladDok().Dodaj();
+    TSADListaDokumPoprz& poprzednie = Pozycja(0).P40DokumPoprz().DokumPoprz();
+    poprzednie.DajDokument(u"X"_s, u"337"_s, u"1"_s).SetDokumPowiaz(&skan);
+    poprzednie[0]->WpiszDane(
+        {u"JM", u"Ilosc", u"Opakowanie.RodzOpak", u"Opakowanie.LiczbaOpak"}, {u"KGM", 30, u"CT", 7});
+    TSADListaDokumPola44& wymagane = Pozycja(0).P44DodInfo().DokumWymag();
+    wymagane.DajDokument(u"A004"_s, u"2"_s)->SetDokumPowiaz(&skan);
+    wymagane[0]->WpiszDane({u"JmDokum", u"IloscDokum"}, {u"KGM", 30});
     for (int raz = 0; raz < 2; ++raz) {
+        // What has come from the goods is the user's again, as after a correction.
+        Pozycja(0).P40DokumPoprz().DokumPoprz()[0]->SetJestWgFaktur(false);
+        Pozycja(0).P44DodInfo().DokumWymag()[0]->SetWgFaktur(false);
         Odpowiedzi = {odpTak, odpTak};
         EXPECT_TRUE(SAD->SpytajCzyPrzeniescDokReczne());
         SAD->PogrupujWgFaktur(false, true);
-        EXPECT_EQ(
-            TekstListy(DokumPoprzPozycji(Pozycja(0)), {TSADDokumPoprz::nrKod, TSADDokumPoprz::nrIlosc}), u"337/30");
-        EXPECT_EQ(
-            TekstListy(DokumWymagPozycji(Pozycja(0)), {TSADDokumPola44::nrKodDokum, TSADDokumPola44::nrIloscDokum}),
-            u"A004/30 N935/");
+        const TSADListaDokumPoprz& poprzedniePoz = DokumPoprzPozycji(Pozycja(0));
+        const TSADListaDokumPola44& wymaganePoz = DokumWymagPozycji(Pozycja(0));
+        EXPECT_EQ(Spis(poprzedniePoz, {u"Kod", u"Ilosc", u"Opakowanie.LiczbaOpak"}), u"337 30 7"_s);
+        EXPECT_EQ(Spis(wymaganePoz, {u"KodDokum", u"IloscDokum"}), u"A004 30|N935"_s);
+        EXPECT_EQ(poprzedniePoz[0]->DokumPowiaz(), &skan);
+        EXPECT_EQ(wymaganePoz[0]->DokumPowiaz(), &skan);
     }
     const TSADListaRefTowFakt& towary = TowaryWPozycji(Pozycja(0));
     EXPECT_EQ(towary[1]->DokumPoprz()[0]->Ilosc() + towary[0]->DokumTow()[0]->IloscDokum(), 30);

@@ -269,6 +269,31 @@ TEST(WpisyWszedzie, PrzezywajaKazdePogrupowanie) {
     }
 }
 
+// One comes from a good, and one stands everywhere.
+TEST(WpisyWszedzie, ZnacznikBezTekstuZostawiaTekstyPozycji) {
+    const auto sad = TBudowaSADu::Import()
+                         .Faktura(u"F"_s, u"PLN"_s)
+                         .Towar({.KodCN = u"10000000"_s, .Wartosc = 1})
+                         .Towar({.KodCN = u"20000000"_s, .Wartosc = 1})
+                         .Towar({.KodCN = u"30000000"_s, .Wartosc = 1})
+                         .Gotowy();
+    sad->FakturySADu()[0]->TowaryFakt()[0]->InfoDodTow().DodajInfoGdyBrak(u"4PL03"_s);
+    sad->PogrupujWgFaktur();
+    TSADListaPozSADu& pozycje = sad->PozycjeSADu();
+    for (const auto& [nr, tekst] : {std::pair(0, u"a"_s), {1, u"b"_s}})
+        pozycje[nr]->P44DodInfo().InfoDod().DolaczInfoDod(
+            *NowyObiekt<TSADInfoDod>({u"KodInfo", u"TekstInfo"}, {u"4PL03", tekst}), false);
+    pozycje.ZapiszZmianyInfoDod(
+        {.DoDodania = NowyObiekt<TSADInfoDod>({u"KodInfo", u"Wszedzie"}, {u"4PL03", true}).get()});
+    for (int raz = 0; raz < 2; ++raz) {
+        sad->PogrupujWgFaktur(true);
+        QStringList teksty;
+        for (const TPoz& pozycja : sad->Pozycje())
+            teksty << TekstListy(InfoDodPozycji(pozycja), {TSADInfoDod::nrKodInfo, TSADInfoDod::nrTekstInfo});
+        EXPECT_EQ(teksty.join(u' '), u"4PL03/a 4PL03/b 4PL03/"_s) << raz;
+    }
+}
+
 TEST(WpisyWszedzie, PytaniaOWszystkiePozycje) {
     const auto sad = NowySAD(u"F"_s, 2);
     sad->Pozycje()[0]->DaneNCTS().SetP17KrajPrzeznTow(u"DE"_s);

@@ -134,8 +134,8 @@ static QByteArray ZadeklarowaneKodowanie(QByteArrayView bajty) {
 
 QString TekstXML(QByteArrayView bajty) {
     const TTypKodowaniaXML kodowanie = KodowanieXMLWgNazwy(ZadeklarowaneKodowanie(bajty));
-    const bool stronaKodowa = kodowanie != tkxDomyslny && kodowanie != tkxUTF8 && !bajty.isValidUtf8();
-    return stronaKodowa ? AnsiNaUnicode(bajty, StronaKodowaniaXML(kodowanie)) : UTF8LubAnsiNaString(bajty);
+    if (WygladaNaUTF8(bajty)) return QString::fromUtf8(bajty);
+    return AnsiNaUnicode(bajty, kodowanie == tkxUTF8 ? cpWin1250 : StronaKodowaniaXML(kodowanie));
 }
 
 static void UsunPusteTeksty(xmlNode* rodzic) {

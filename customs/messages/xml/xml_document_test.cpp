@@ -92,6 +92,15 @@ TEST_F(TDokumentyXML, PrzestrzenNazwNieZmieniaSciezki) {
     EXPECT_THROW(Korzen().Wybierz(u"b["_s), QVException);
 }
 
+TEST(TekstXML, TezGdyTrescNieMaPodanegoKodowania) {
+    for (const auto& [nazwa, strona] :
+        {std::pair("UTF-8", cpWin1250), {"windows-1250", cpWin1250}, {"ISO-8859-2", cpISO88592}}) {
+        const QString xml = u"<?xml version='1.0' encoding='%1'?><a>CZĘŚCI, SPÓŁKA</a>"_s.arg(QLatin1StringView(nazwa));
+        EXPECT_EQ(TekstXML(UnicodeNaAnsi(xml, strona)), xml);
+        EXPECT_EQ(TekstXML(xml.toUtf8()), xml);
+    }
+}
+
 TEST(DataWgPozycji, CzytaCzesciZIchMiejsc) {
     constexpr QStringView format = u"yyyy-mm-dd hh:nn:ss";
     EXPECT_EQ(

@@ -189,6 +189,8 @@ TEST_F(Tlumacz, Daty) {
             {u"cast('01/02/2024 10:05:00:7' as datetime), cast('2024-01-02T10:05:00.7' as datetime)",
                 u"2024-01-02 10:05:00.007,2024-01-02 10:05:00.700"},
             {u"cast('' as datetime), cast(0 as datetime), cast({d '1900-01-03'} as int)", u"1900-01-01,1900-01-01,2"},
+            {u"cast('2024-01-02 23:59:59.9999999' as date), cast('23:59:59.9999999' as time)",
+                u"2024-01-02,23:59:59.999"},
             {u"{d '2023-02-29'}", u"błąd 241"}, {u"cast('jutro' as date)", u"błąd 241"},
             {u"cast('2024-01-02 24:00' as date)", u"błąd 241"},
             {u"Kiedy + 0.00277777777777778, Kiedy - 1, 1 + Kiedy, CAST (Kiedy AS DATE) from Sad where Id = 1",

@@ -39,7 +39,8 @@ double DataZTekstu(const QString& tekst, TTypPolaBazy typ) {
                                : TDateTime{DzienZeroSerwera};
     const auto pora = TryEncodeTime(liczba(7), liczba(8), liczba(9), liczba(11));
     if (!czesci.hasMatch() || !dzien || !pora) ZglosBladKonwersji(typ);
-    return WyrownajDate(dzien->Dni + pora->Dni + czesci.capturedView(10).toDouble() / 86'400, typ);
+    const double ulamekSekundy = std::min(czesci.capturedView(10).toDouble(), 0.999);  // 23:59:59.9999999 ends its day
+    return WyrownajDate(dzien->Dni + pora->Dni + ulamekSekundy / 86'400, typ);
 }
 
 QString TekstDaty(double dni, TTypPolaBazy typ) {
