@@ -93,20 +93,30 @@ QString PolskiAnsiNaString(QByteArrayView bajty) { return Win1250.NaTekst(bajty)
 QByteArray StringNaPolskiAnsi(QStringView tekst) { return UnicodeNaAnsi(tekst, cpWin1250); }
 QChar ZnakPolskiAnsi(char bajt) { return Win1250.Znak(bajt); }
 
-bool WygladaNaUTF8(QByteArrayView bajty) {
+// Whether a text has come of reading Polish letters in Windows-1250 as UTF-8.
+static bool JestZPolskichLiter(QStringView tekst) {
     // The bytes of ĘŁ, ĘŚ, ĘŹ, ĘŻ, ÓŁ, ÓŚ, ÓŹ, ÓŻ and ężą give these, in Windows-1250 and where ISO-8859-2 differs.
     // No language writes with them alone.
     constexpr QStringView przypadkowe = u"ʣʌʏʯӣӌӏӯ꿹ʦʬӦӬ꿱";
-    if (!bajty.isValidUtf8()) return false;
-    const QString tekst = QString::fromUtf8(bajty);
-    if (tekst.size() == bajty.size()) return true;  // ASCII
-    bool polskie = false;
+    bool sa = false;
     for (const QChar znak : tekst) {
         if (znak.unicode() < 0x80) continue;
-        if (!przypadkowe.contains(znak)) return true;
-        polskie = true;
+        if (!przypadkowe.contains(znak)) return false;
+        sa = true;
     }
-    return !polskie;
+    return sa;
+}
+
+bool WygladaNaUTF8(QByteArrayView bajty) {
+    return bajty.isValidUtf8() && !JestZPolskichLiter(QString::fromUtf8(bajty));
+}
+
+QString UTF8LubAnsiNaString(QByteArrayView bajty) {
+    if (bajty.isValidUtf8()) {
+        QString tekst = QString::fromUtf8(bajty);
+        if (!JestZPolskichLiter(tekst)) return tekst;
+    }
+    return PolskiAnsiNaString(bajty);
 }
 
 QString TekstZNosnika(const QString& tekst) {

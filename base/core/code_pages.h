@@ -34,9 +34,7 @@ char16_t MiejsceWgCp1250(char16_t kod);
 
 // For texts that do not tell their encoding. "SPÓŁKA" in Windows-1250 is no UTF-8, although it happens to be valid.
 bool WygladaNaUTF8(QByteArrayView bajty);
-inline QString UTF8LubAnsiNaString(QByteArrayView bajty) {
-    return WygladaNaUTF8(bajty) ? QString::fromUtf8(bajty) : PolskiAnsiNaString(bajty);
-}
+QString UTF8LubAnsiNaString(QByteArrayView bajty);
 
 // The text whose UTF-8 travels as letters of Windows-1250. One that is no such carrier stays as it is.
 QString TekstZNosnika(const QString& tekst);
