@@ -229,6 +229,9 @@ void TQVComboBox::KeyDown(int& klawisz, Qt::KeyboardModifiers mod) {
         if (!mod && !DroppedDown() && !FStalaLista) IdzDo(kierunek, klawisz);
     } else if (klawisz == Qt::Key_Delete && (!mod || !isEditable())) {  // with Shift it cuts
         UsunWybor(klawisz);
+    } else if (klawisz == Qt::Key_A && ctrl && isEditable()) {
+        klawisz = 0;  // the key filters would drop its character
+        lineEdit()->selectAll();
     } else if (klawisz == Qt::Key_D && ctrl) {
         klawisz = 0;
         ZamknijListe();

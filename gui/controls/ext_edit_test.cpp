@@ -162,6 +162,8 @@ TEST(EdycjaRozszerzona, NowaWartoscZastepujeStara) {
     Klawisz(Qt::Key_A, Qt::ControlModifier);
     Pisz(u"5");
     EXPECT_EQ(kwota.Wartosc(), u"5");
+    Klawisz(Qt::Key_Z, Qt::ControlModifier);
+    EXPECT_EQ(kwota.Wartosc(), u"100");
 
     TZPolem o(tdData);
     o.Pole.UstawWartosc(u"2020-01-02"_s);

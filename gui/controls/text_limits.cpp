@@ -25,6 +25,10 @@ void TOgraniczeniaTekstu::SklejWstawione(QString& tekst, int& kursor) const {
 
 // Qt asks again about a text that was changed here.
 QValidator::State TOgraniczeniaTekstu::validate(QString& tekst, int& kursor) const {
+    if (FEdycja && FEdycja->isRedoAvailable()) {  // undone: it stood there before, whatever its length
+        FPoprzedni = tekst;
+        return Acceptable;
+    }
     const QString podany = tekst;
     const bool wpisany = FEdycja && FEdycja->isModified();
     const auto oczysc = [&](auto usun) {

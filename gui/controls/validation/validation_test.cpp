@@ -100,11 +100,11 @@ TEST(Walidacja, KazdyRodzajDanych) {
 
         if (p.Klawisze.isEmpty()) continue;
         QString przeszly;
-        for (char16_t znak : std::u16string(u"1aZ-/ .*ł\x01\b")) {
+        for (char16_t znak : std::u16string(u"1aZ-/ .*ł\x01\b\x1A")) {
             FiltrujKlawisz(p.Typ, e, znak);
             if (znak) przeszly += znak;
         }
-        EXPECT_EQ(przeszly, p.Klawisze.toString() + u'\b');
+        EXPECT_EQ(przeszly, p.Klawisze.toString() + u"\b\x1A"_s);
     }
 }
 
@@ -219,6 +219,8 @@ TEST(FiltryKlawiszy, LiczbyIKody) {
     UstawMaxDlugosc(o.a, 1);
     Pisz(u"b");
     EXPECT_EQ(o.a.text(), u"B");
+    Klawisz(Qt::Key_Z, Qt::ControlModifier);
+    EXPECT_EQ(o.a.text(), u"AŻ-x.");
 }
 
 #include "validation_test.moc"
