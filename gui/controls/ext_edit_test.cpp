@@ -176,6 +176,22 @@ TEST(EdycjaRozszerzona, NowaWartoscZastepujeStara) {
     EXPECT_TRUE(o.Pole.DajWartosc().Pusty());
 }
 
+TEST(EdycjaRozszerzona, WartoscDatyZgadzaSieZJejPoprawnoscia) {
+    const std::tuple<TTypDanych, QStringView, QStringView, bool> przypadki[] = {
+        {tdData, u"2024-5-6", u"2024-05-06", true},
+        {tdData, u"20-5-6", u"20__-5_-6_", false},
+        {tdGodzina, u"7:05:00", u"07:05:00", true},
+        {tdGodzina, u"07:5:00", u"07:5_:00", false},
+        {tdDataCzas, u"2024-5-16 7:05:00", u"2024-05-16 07:05:00", true},
+    };
+    for (const auto& [typ, wpisany, wartosc, poprawna] : przypadki) {
+        TZPolem o(typ);
+        Pisz(wpisany);
+        EXPECT_EQ(o.Wartosc(), wartosc);
+        EXPECT_EQ(o.k.PoprawneDane(), poprawna) << wpisany;
+    }
+}
+
 TEST(EdycjaRozszerzona, ZadenKlawiszNieOmijaSprawdzen) {
     TZPolem o(tdInt);
     QApplication::clipboard()->setText(u"abc"_s);
