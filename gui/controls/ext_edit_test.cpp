@@ -142,16 +142,20 @@ TEST(EdycjaRozszerzona, WczytanaLiczbaSpozaGranicJestCalaICzerwona) {
     EXPECT_FALSE(o.k.PoprawneDane());
 }
 
-TEST(EdycjaRozszerzona, WklejonyKodJestCzyszczonyPrzedUcieciem) {
+TEST(EdycjaRozszerzona, KodJestCzyszczonyPrzedUcieciem) {
     const std::tuple<TTypDanych, QStringView, QStringView> przypadki[] = {
         {tdNIP, u"NIP: 526-025-02-74\r\n", u"526-025-02-74"},
         {tdUC, u"pl 443020", u"PL443020"},
         {tdWaluta, u" EUR", u"EUR"},
         {tdKodKraju, u" PL", u"PL"},
+        {tdPESEL, u"440514 01359", u"44051401359"},
+        {tdEORI, u"  PL526025027400000", u"PL526025027400000"},
     };
-    for (const auto& [typ, schowek, wartosc] : przypadki) {
+    for (const auto& [typ, podany, wartosc] : przypadki) {
         TZPolem o(typ);
-        WklejZeSchowka(schowek);
+        WklejZeSchowka(podany);
+        EXPECT_EQ(o.Wartosc(), wartosc);
+        o.Pole.UstawWartosc(podany.toString());
         EXPECT_EQ(o.Wartosc(), wartosc);
     }
 }

@@ -117,8 +117,8 @@ QString BezZbednychZnakow(TTypDanych typ, QString tekst, const TZnakiKodu& znaki
     if (typ == tdSlownik) return ZostawZnaki(std::move(tekst), ZnakiSlownika(znaki));
     const TRegulaDanych* regula = DajReguleDanych(typ == tdOglPwdMrn ? tdOglPwd : typ);
     if (!regula) return tekst;
-    if (regula->Zostaja.isEmpty()) return tekst.trimmed();
-    return ZostawWgReguly(std::move(tekst), *regula);
+    if (!regula->Zostaja.isEmpty()) tekst = ZostawWgReguly(std::move(tekst), *regula);
+    return typ == tdFirma ? tekst : tekst.trimmed();  // a part of a name may begin with a blank
 }
 
 bool SprawdzPoleSlownik(QWidget& w, TColor kolor, bool wymagane, const TZnakiKodu& znaki) {

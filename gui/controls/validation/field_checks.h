@@ -16,7 +16,7 @@ bool TrwaKolorowanieWalidacji();
 void OgraniczZnakiKontrolki(QWidget& w, QStringView dozwolone, bool duzeLitery);  // without a signal
 
 struct TZnakiKodu;
-// Without the characters that the check of the kind would remove.
+// Without the characters that the check of the kind would remove, and the blanks around a code.
 QString BezZbednychZnakow(TTypDanych typ, QString tekst, const TZnakiKodu& znaki);
 
 // What some kinds need to know.
