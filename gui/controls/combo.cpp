@@ -99,8 +99,10 @@ int TQVComboBox::ItemIndex() const {
     if (!isEditable()) return currentIndex();
     const QString tekst = currentText(), pozycja = itemText(currentIndex());
     if (FOczyszczonaPozycja == std::pair(currentIndex(), tekst)) return currentIndex();
+    for (const QString& pokazana : {pozycja, FOgraniczenia->Przyciety(pozycja)}) {
+        if (tekst.compare(pokazana, Qt::CaseInsensitive) == 0) return currentIndex();
+    }
     const bool uciety = !tekst.isEmpty() && tekst.size() == MaxLength();
-    if (tekst.compare(uciety ? pozycja.left(tekst.size()) : pozycja, Qt::CaseInsensitive) == 0) return currentIndex();
     const int nr = findText(tekst, Qt::MatchFixedString);
     return nr < 0 && uciety ? findText(tekst, Qt::MatchStartsWith) : nr;
 }
@@ -229,6 +231,9 @@ void TQVComboBox::KeyDown(int& klawisz, Qt::KeyboardModifiers mod) {
         if (!mod && !DroppedDown() && !FStalaLista) IdzDo(kierunek, klawisz);
     } else if (klawisz == Qt::Key_Delete && (!mod || !isEditable())) {  // with Shift it cuts
         UsunWybor(klawisz);
+    } else if (klawisz == Qt::Key_A && ctrl && isEditable()) {
+        klawisz = 0;  // the key filters would drop its character
+        lineEdit()->selectAll();
     } else if (klawisz == Qt::Key_D && ctrl) {
         klawisz = 0;
         ZamknijListe();

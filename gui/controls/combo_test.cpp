@@ -89,6 +89,14 @@ TEST(ComboBoxRozszerzony, SprawdzenieNieGubiWybranejPozycji) {
     o.k.addItems({u"EUR - euro"_s, u"PLN - złoty"_s});
     Pisz(u"pln");
     EXPECT_EQ(o.k.ItemIndex(), 1);
+    o.k.OpcjeWalidacji().SetTypDanych(tdPESEL);
+    o.k.Items().Add(u"440514 01359"_s);
+    Klawisz(Qt::Key_A, Qt::ControlModifier);
+    WklejZeSchowka(u"440514 01359");
+    EXPECT_EQ(o.k.currentText(), u"44051401359");
+    o.k.setCurrentIndex(2);
+    EXPECT_EQ(o.k.currentText(), u"44051401359");
+    EXPECT_EQ(o.k.ItemIndex(), 2);
 }
 
 TEST(ComboBox, EscZamykaListeANieOkno) {

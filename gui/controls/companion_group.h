@@ -114,7 +114,11 @@ void WyrownajOpisy(std::initializer_list<TGrupaTowarzyszy*> kontrolki);
 template<class B> class TZTowarzyszami : public TZCzcionkaWgID<B>, public TGrupaTowarzyszy {
 public:
     explicit TZTowarzyszami(QWidget* rodzic)
-        : TZCzcionkaWgID<B>(rodzic), TGrupaTowarzyszy(static_cast<TKontrolkaBazowa&>(*this)) {}
+        : TZCzcionkaWgID<B>(rodzic), TGrupaTowarzyszy(static_cast<TKontrolkaBazowa&>(*this)) {
+        this->FOgraniczenia->BezZbednych = [this](const QString& tekst) {
+            return BezZbednychZnakow(DajTypDanych(), tekst, FOpcjeWalidacji);
+        };
+    }
 
     bool CzyPusto() const override = 0;
     void UstawWymagalnosc(TOpcjaWymagalnosci stan) override {  // also the present one has the text checked anew

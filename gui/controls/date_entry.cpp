@@ -23,7 +23,7 @@ bool WybierzDateZKalendarza(TDateTime& data, const QString& tytul, TDateTime min
 bool EdytujGodzMin(TDateTime& czas, bool& maWartosc) { return ObslugaGodzMin() && ObslugaGodzMin()(czas, maWartosc); }
 
 TDateTime DataZTekstuLubDzis(QStringView tekst) {
-    return (JestPusty(tekst) ? std::nullopt : TryStrToDate(tekst, UstawieniaUzytkownika())).value_or(Now().Data());
+    return OdczytajChwile(tdData, tekst.toString()).value_or(Now().Data());
 }
 
 TDateTime DataCzasZTekstuLubTeraz(QStringView tekst) {
@@ -37,11 +37,18 @@ bool WybierzDateDoTekstu(QString& tekst, const QString& tytul, TDateTime minData
     return true;
 }
 
+// "12:34:__" is 12:34: what is free at the end of a mask need not be typed.
+static QString BezPustegoKonca(QString czas) {
+    czas.replace(u'_', u' ');
+    while (czas.endsWith(u' ') || czas.endsWith(UstawieniaUzytkownika().TimeSeparator))
+        czas.chop(1);
+    return czas;
+}
+
 bool WybierzDateCzasDoTekstu(QString& tekst, const QString& tytul, TDateTime minData, TDateTime maxData) {
-    const TDateTime byla = DataCzasZTekstuLubTeraz(tekst);
-    const bool bezCzasu = JestPusty(CzasZTekstuDaty(tekst).remove(u':').remove(u'_'));
-    const TDateTime czas = (bezCzasu ? Now() : byla).Czas();
-    TDateTime data = byla.Data();
+    const auto [dzien, godzina] = PodzielChwile(tekst);
+    const TDateTime czas = DataCzasZTekstuLubTeraz(BezPustegoKonca(godzina)).Czas();
+    TDateTime data = DataZTekstuLubDzis(dzien);
     if (!WybierzDateZKalendarza(data, tytul, minData, maxData)) return false;
     tekst = FormatDateTime(u"YYYY/MM/DD HH:NN:SS", data.OGodzinie(czas), UstawieniaUzytkownika());
     return true;

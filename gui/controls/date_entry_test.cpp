@@ -14,6 +14,19 @@ TEST(WpisywanieDat, KalendarzZaczynaOdTekstu) {
     EXPECT_TRUE(WybierzDateCzasDoTekstu(tekst));
     EXPECT_GE(DataCzasZTekstuLubTeraz(tekst).Dni, przed.Dni + 0.999);
 
+    for (const auto& [byl, jest] : {std::pair(u"2024-05-06 12:34:__"_s, u"2024-05-07 12:34:00"_s),
+             {u"2024-5_-6_ 7_:__:__"_s, u"2024-05-07 07:00:00"_s}, {u"2024-5-6 12:30"_s, u"2024-05-07 12:30:00"_s}}) {
+        tekst = byl;
+        EXPECT_TRUE(WybierzDateCzasDoTekstu(tekst));
+        EXPECT_EQ(tekst, jest);
+    }
+    tekst = u"2024-05-06 __:__:__"_s;
+    EXPECT_TRUE(WybierzDateCzasDoTekstu(tekst));
+    EXPECT_TRUE(tekst.startsWith(u"2024-05-07 ")) << tekst;
+    tekst = u"____-__-__ 13:45:00"_s;
+    EXPECT_TRUE(WybierzDateCzasDoTekstu(tekst));
+    EXPECT_TRUE(tekst.endsWith(u" 13:45:00")) << tekst;
+
     TOknoProbne o;
     o.a.setText(u"2024-02-28"_s);
     EXPECT_TRUE(WybierzDateDoKontrolki(o.a, &o.b));

@@ -44,6 +44,8 @@ TYPED_TEST(JednaLinia, DlugoscIWielkoscLiter) {
     Pisz(u"x");
     Klawisz(Qt::Key_Backspace);
     EXPECT_EQ(DajTekstKontrolki(o.k), u"ABC");
+    Klawisz(Qt::Key_Z, Qt::ControlModifier);
+    EXPECT_EQ(DajTekstKontrolki(o.k), u"ABCD");
 }
 
 TYPED_TEST(JednaLinia, TylkoWklejoneSieSklejaIWidacPoczatek) {

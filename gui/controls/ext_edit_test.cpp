@@ -142,16 +142,20 @@ TEST(EdycjaRozszerzona, WczytanaLiczbaSpozaGranicJestCalaICzerwona) {
     EXPECT_FALSE(o.k.PoprawneDane());
 }
 
-TEST(EdycjaRozszerzona, WklejonyKodJestCzyszczonyPrzedUcieciem) {
+TEST(EdycjaRozszerzona, KodJestCzyszczonyPrzedUcieciem) {
     const std::tuple<TTypDanych, QStringView, QStringView> przypadki[] = {
         {tdNIP, u"NIP: 526-025-02-74\r\n", u"526-025-02-74"},
         {tdUC, u"pl 443020", u"PL443020"},
         {tdWaluta, u" EUR", u"EUR"},
         {tdKodKraju, u" PL", u"PL"},
+        {tdPESEL, u"440514 01359", u"44051401359"},
+        {tdEORI, u"  PL526025027400000", u"PL526025027400000"},
     };
-    for (const auto& [typ, schowek, wartosc] : przypadki) {
+    for (const auto& [typ, podany, wartosc] : przypadki) {
         TZPolem o(typ);
-        WklejZeSchowka(schowek);
+        WklejZeSchowka(podany);
+        EXPECT_EQ(o.Wartosc(), wartosc);
+        o.Pole.UstawWartosc(podany.toString());
         EXPECT_EQ(o.Wartosc(), wartosc);
     }
 }
@@ -162,6 +166,8 @@ TEST(EdycjaRozszerzona, NowaWartoscZastepujeStara) {
     Klawisz(Qt::Key_A, Qt::ControlModifier);
     Pisz(u"5");
     EXPECT_EQ(kwota.Wartosc(), u"5");
+    Klawisz(Qt::Key_Z, Qt::ControlModifier);
+    EXPECT_EQ(kwota.Wartosc(), u"100");
 
     TZPolem o(tdData);
     o.Pole.UstawWartosc(u"2020-01-02"_s);
@@ -172,6 +178,22 @@ TEST(EdycjaRozszerzona, NowaWartoscZastepujeStara) {
     Klawisz(Qt::Key_Down);
     Klawisz(Qt::Key_Delete);
     EXPECT_TRUE(o.Pole.DajWartosc().Pusty());
+}
+
+TEST(EdycjaRozszerzona, WartoscDatyZgadzaSieZJejPoprawnoscia) {
+    const std::tuple<TTypDanych, QStringView, QStringView, bool> przypadki[] = {
+        {tdData, u"2024-5-6", u"2024-05-06", true},
+        {tdData, u"20-5-6", u"20__-5_-6_", false},
+        {tdGodzina, u"7:05:00", u"07:05:00", true},
+        {tdGodzina, u"07:5:00", u"07:5_:00", false},
+        {tdDataCzas, u"2024-5-16 7:05:00", u"2024-05-16 07:05:00", true},
+    };
+    for (const auto& [typ, wpisany, wartosc, poprawna] : przypadki) {
+        TZPolem o(typ);
+        Pisz(wpisany);
+        EXPECT_EQ(o.Wartosc(), wartosc);
+        EXPECT_EQ(o.k.PoprawneDane(), poprawna) << wpisany;
+    }
 }
 
 TEST(EdycjaRozszerzona, ZadenKlawiszNieOmijaSprawdzen) {

@@ -18,13 +18,25 @@ void TOgraniczeniaTekstu::SklejWstawione(QString& tekst, int& kursor) const {
     qsizetype od = 0;
     while (od < najdalej && tekst[od] == FPoprzedni[od])
         ++od;
-    const QString wstawiony = UsunKonceLinii(tekst.sliced(od, kursor - od));
+    QString wstawiony = UsunKonceLinii(tekst.sliced(od, kursor - od));
+    if (ZaDlugi(tekst) && BezZbednych) wstawiony = BezZbednych(wstawiony);
     tekst.replace(od, kursor - od, wstawiony);
     kursor = int(od + wstawiony.size());
 }
 
+// Cleaned before it is cut: else the blank of " EUR" would push its last letter out.
+QString TOgraniczeniaTekstu::Przyciety(QString tekst) const {
+    if (ZaDlugi(tekst) && BezZbednych) tekst = BezZbednych(tekst);
+    if (ZaDlugi(tekst)) tekst.truncate(tekst[MaxLength - 1].isHighSurrogate() ? MaxLength - 1 : MaxLength);
+    return tekst;
+}
+
 // Qt asks again about a text that was changed here.
 QValidator::State TOgraniczeniaTekstu::validate(QString& tekst, int& kursor) const {
+    if (FEdycja && FEdycja->isRedoAvailable()) {  // undone: it stood there before, whatever its length
+        FPoprzedni = tekst;
+        return Acceptable;
+    }
     const QString podany = tekst;
     const bool wpisany = FEdycja && FEdycja->isModified();
     const auto oczysc = [&](auto usun) {
@@ -38,8 +50,8 @@ QValidator::State TOgraniczeniaTekstu::validate(QString& tekst, int& kursor) con
     const bool widoczny = FEdycja && FEdycja->echoMode() == QLineEdit::Normal;  // of a password a cut would not show
     if (MaxLength > 0 && nadmiar > 0 && widoczny && FEdycja->inputMask().isEmpty()) {
         if (!wpisany && !JestLiczba) {
-            tekst.truncate(tekst[MaxLength - 1].isHighSurrogate() ? MaxLength - 1 : MaxLength);
-            kursor = std::min(kursor, MaxLength);
+            tekst = Przyciety(tekst);
+            kursor = std::min(kursor, int(tekst.size()));
         } else if (wpisany && tekst.size() > FPoprzedni.size()) {
             kursor = std::max(kursor - nadmiar, 0);
             tekst.remove(kursor, nadmiar);  // the end of what was inserted

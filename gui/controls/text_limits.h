@@ -17,6 +17,7 @@ class TOgraniczeniaTekstu : public QValidator {
 public:
     using QValidator::QValidator;
     void Pilnuj(QLineEdit& edycja);
+    QString Przyciety(QString tekst) const;  // as it looks after it was set
     State validate(QString& tekst, int& kursor) const override;
 
     int MaxLength = 0;  // 0: any
@@ -24,8 +25,11 @@ public:
     bool BezZnakowSterujacych = false;
     bool JestLiczba = false;  // cut, it would be another one: the check colours it instead
     bool QtWkleja = false;    // the line breaks of what is pasted are still there
+    // Takes from a text that is too long what need not be in it.
+    TZdarzenie<QString(const QString&)> BezZbednych;
 
 private:
+    bool ZaDlugi(const QString& tekst) const { return MaxLength > 0 && tekst.size() > MaxLength; }
     void SklejWstawione(QString& tekst, int& kursor) const;
 
     QPointer<QLineEdit> FEdycja;

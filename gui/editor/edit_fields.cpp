@@ -78,7 +78,9 @@ static void PodlaczSprawdzanie(TQVEdit& edycja, const TKlasa& klasa) {
         edycja.OnKeyDown = [](QWidget& w, int& klawisz, Qt::KeyboardModifiers mod) {
             if (klawisz != Qt::Key_Insert || mod) return;
             klawisz = 0;
-            if (!CzyTylkoDoOdczytu(w)) WybierzDateDoKontrolki(w, nullptr);
+            if (CzyTylkoDoOdczytu(w)) return;
+            const bool maCzas = !PodzielChwile(DajTekstKontrolki(w).trimmed()).second.isEmpty();
+            (maCzas ? WybierzDateCzasDoKontrolki : WybierzDateDoKontrolki)(w, nullptr);
         };
     }
 }

@@ -109,6 +109,17 @@ TEST_F(OknoEdycji, PokazujeCaleWartosciIZapisujeWpisane) {
     EXPECT_EQ(Dane.Towary()[0], towar);
 }
 
+TEST_F(OknoEdycji, KalendarzZmieniaTylkoDate) {
+    const TProbnyKalendarz kalendarz;
+    for (const auto& [chwila, tekst] : {std::pair(45400.5, u"2024-05-06 12:00:00"_s), {45400.0, u"2024-05-06"_s}}) {
+        Dane.SetChwila({chwila});
+        Otworz(&Dane);
+        K("edChwila").setFocus();
+        Klawisz(Qt::Key_Insert);
+        EXPECT_EQ(DajTekstKontrolki(K("edChwila")), tekst);
+    }
+}
+
 TEST_F(OknoEdycji, NajdluzszaWartoscMiesciSieWPustymEdytorze) {
     TKazdePole pusty;
     Otworz(&pusty);

@@ -74,7 +74,7 @@ void TfraFiltrEdit::PakujDaneFiltra(TObiekt& daneFiltra) {
         else
             daneFiltra.SetTekstowo(Filtrowanie.NrPolaObiektu, tekst);
     };
-    const QString tekst = edFiltr->Text();
+    const QString tekst = TQVKontrolkaEdycjiExtEdit(*edFiltr).DajWartosc().JakoTekst();  // with all digits of a date
     try {
         wpisz(!CzyFragmentPusty(tekst) && edFiltr->PoprawneDane() ? tekst : QString());
     } catch (const Exception&) {  // such as a number that is still being typed

@@ -50,6 +50,10 @@ TEST_F(RamkiFiltrow, TekstKtoregoPoleNiePrzyjmujeNieJestWarunkiem) {
     Okno.Nazwa->edFiltr->UstawText(u"2024-13-45"_s);
     Okno.Nazwa->PakujDaneFiltra(Dane);
     EXPECT_FALSE(Dane.GetMaWartosc(TProbnyFiltr::nrNazwa));
+    opcje.SetTypDanych(tdGodzina);
+    Okno.Nazwa->edFiltr->UstawText(u"7 :05:00"_s);
+    Okno.Nazwa->PakujDaneFiltra(Dane);
+    EXPECT_EQ(Dane.Nazwa(), u"07:05:00");
 }
 
 TEST_F(RamkiFiltrow, RamkaBezPolaZglaszaBlad) {

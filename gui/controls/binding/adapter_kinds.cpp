@@ -90,16 +90,21 @@ void TQVKontrolkaEdycjiEdit::UstawWartosc(const TVariant& wartosc) {
         UstawTekstKontrolki(FQVKontrolka, wartosc.JakoTekst());
 }
 
-TVariant TQVKontrolkaEdycjiExtEdit::DajWartosc() const {
-    return Rozszerzona().CzyPusto() ? TVariant::Null() : TQVKontrolkaEdycjiEdit::DajWartosc();
-}
-
 static QString TekstDaty(TDateTime chwila, TTypDanych typ) {
     const TFormatSettings& ustawienia = UstawieniaUzytkownika();
     if (typ == tdData) return DateToStr(chwila, ustawienia);
     if (typ == tdGodzina) return TimeToStr(chwila, ustawienia);
     if (typ == tdDataCzas) return DateToStr(chwila, ustawienia) + u' ' + TimeToStr(chwila, ustawienia);
     ZglosBlad(u"niepoprawny typ danych dla typu varDate: "_s + QString::number(typ));
+}
+
+TVariant TQVKontrolkaEdycjiExtEdit::DajWartosc() const {
+    if (Rozszerzona().CzyPusto()) return TVariant::Null();
+    const TTypDanych typ = Rozszerzona().OpcjeWalidacji().TypDanych();
+    if (typ != tdData && typ != tdGodzina && typ != tdDataCzas) return TQVKontrolkaEdycjiEdit::DajWartosc();
+    const QString tekst = DajTekstKontrolki(FQVKontrolka);
+    const std::optional<TDateTime> chwila = OdczytajChwile(typ, tekst);
+    return chwila ? TekstDaty(*chwila, typ) : tekst;
 }
 
 void TQVKontrolkaEdycjiExtEdit::UstawWartosc(const TVariant& wartosc) {

@@ -54,7 +54,8 @@ public:
     void UstawWartosc(const TVariant& wartosc) override;
 };
 
-// An empty mask is no value.
+// An empty mask is no value. A date or time has all its digits: "2024-05-06" for "2024-5_-6_". One that is not finished
+// keeps the marks of its free places: with blanks "20__-05-06" would pass for a date of 2020.
 class TQVKontrolkaEdycjiExtEdit : public TQVKontrolkaEdycjiEdit {
 public:
     using TQVKontrolkaEdycjiEdit::TQVKontrolkaEdycjiEdit;

@@ -117,8 +117,8 @@ QString BezZbednychZnakow(TTypDanych typ, QString tekst, const TZnakiKodu& znaki
     if (typ == tdSlownik) return ZostawZnaki(std::move(tekst), ZnakiSlownika(znaki));
     const TRegulaDanych* regula = DajReguleDanych(typ == tdOglPwdMrn ? tdOglPwd : typ);
     if (!regula) return tekst;
-    if (regula->Zostaja.isEmpty()) return tekst.trimmed();
-    return ZostawWgReguly(std::move(tekst), *regula);
+    if (!regula->Zostaja.isEmpty()) tekst = ZostawWgReguly(std::move(tekst), *regula);
+    return typ == tdFirma ? tekst : tekst.trimmed();  // a part of a name may begin with a blank
 }
 
 bool SprawdzPoleSlownik(QWidget& w, TColor kolor, bool wymagane, const TZnakiKodu& znaki) {
@@ -128,32 +128,51 @@ bool SprawdzPoleSlownik(QWidget& w, TColor kolor, bool wymagane, const TZnakiKod
 
 // ---- Dates and times
 
-constexpr int DlugoscDaty = 10, DlugoscCzasu = 8;
-
-QString CzasZTekstuDaty(const QString& tekst) { return tekst.mid(DlugoscDaty + 1, DlugoscCzasu); }
-
-static bool JestData(const QString& tekst) {
-    return TryStrToDate(tekst, UstawieniaUzytkownika()).value_or(TDateTime()).Dni >= 1;
+static std::optional<TDateTime> OdczytajDate(QString tekst) {
+    constexpr int DlugoscRoku = 4;
+    if (tekst.left(DlugoscRoku).contains(u'_')) return {};
+    return TryStrToDate(tekst.replace(u'_', u' '), UstawieniaUzytkownika());
 }
-static bool JestCzas(const QString& tekst) { return TryStrToTime(tekst, UstawieniaUzytkownika()).has_value(); }
 
-static bool SprawdzChwile(
-    QWidget& w, TColor kolor, bool wymagane, QStringView pustaMaska, bool (*poprawna)(const QString&)) {
+static std::optional<TDateTime> OdczytajCzas(QString tekst) {
+    constexpr int DlugoscGodziny = 2;
+    if (tekst.mid(DlugoscGodziny).contains(u'_')) return {};
+    return TryStrToTime(tekst.replace(u'_', u' '), UstawieniaUzytkownika());
+}
+
+// In a mask the blank has its place; a date without one may be shorter.
+std::pair<QString, QString> PodzielChwile(const QString& tekst) {
+    constexpr int DlugoscDaty = 10;
+    const qsizetype odstep = tekst.mid(DlugoscDaty, 1) == u" " ? DlugoscDaty : tekst.indexOf(u' ');
+    if (odstep < 0 && tekst.contains(UstawieniaUzytkownika().TimeSeparator)) return {{}, tekst};
+    return {tekst.left(odstep), odstep < 0 ? QString() : tekst.mid(odstep + 1)};
+}
+
+std::optional<TDateTime> OdczytajChwile(TTypDanych typ, const QString& tekst) {
+    if (typ == tdData) return OdczytajDate(tekst);
+    if (typ == tdGodzina) return OdczytajCzas(tekst);
+    if (typ != tdDataCzas) return {};
+    const auto [dzien, godzina] = PodzielChwile(tekst);
+    const std::optional<TDateTime> data = OdczytajDate(dzien), czas = OdczytajCzas(godzina);
+    return data && czas ? std::optional(data->OGodzinie(*czas)) : std::nullopt;
+}
+
+static bool SprawdzChwile(QWidget& w, TColor kolor, bool wymagane, QStringView pustaMaska, TTypDanych typ) {
     const QString tekst = DajTekstKontrolki(w);
     if (JestPusty(tekst)) return Pokoloruj(w, kolor, !wymagane);
     if (tekst == pustaMaska) return Pokoloruj(w, kolor, true);
-    return Pokoloruj(w, kolor == clDefault ? clBlue : kolor, poprawna(tekst));
+    const std::optional<TDateTime> chwila = OdczytajChwile(typ, tekst);
+    return Pokoloruj(w, kolor == clDefault ? clBlue : kolor, chwila && (typ == tdGodzina || chwila->Dni >= 1));
 }
 
 bool SprawdzPoleDaty(QWidget& w, TColor kolor, bool wymagane, bool pustaMaska) {
-    return SprawdzChwile(w, kolor, wymagane, pustaMaska ? u"____-__-__" : u"", JestData);
+    return SprawdzChwile(w, kolor, wymagane, pustaMaska ? u"____-__-__" : u"", tdData);
 }
 
 bool SprawdzPoleGodziny(QWidget& w, TColor kolor, bool wymagane, bool pustaMaska) {
-    return SprawdzChwile(w, kolor, wymagane, pustaMaska ? u"__:__:__" : u"", JestCzas);
+    return SprawdzChwile(w, kolor, wymagane, pustaMaska ? u"__:__:__" : u"", tdGodzina);
 }
 
 bool SprawdzPoleDatyICzasu(QWidget& w, TColor kolor, bool wymagane, bool pustaMaska) {
-    return SprawdzChwile(w, kolor, wymagane, pustaMaska ? u"____-__-__ __:__:__" : u"",
-        [](const QString& tekst) { return JestData(tekst.left(DlugoscDaty)) && JestCzas(CzasZTekstuDaty(tekst)); });
+    return SprawdzChwile(w, kolor, wymagane, pustaMaska ? u"____-__-__ __:__:__" : u"", tdDataCzas);
 }

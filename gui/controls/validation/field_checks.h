@@ -16,7 +16,7 @@ bool TrwaKolorowanieWalidacji();
 void OgraniczZnakiKontrolki(QWidget& w, QStringView dozwolone, bool duzeLitery);  // without a signal
 
 struct TZnakiKodu;
-// Without the characters that the check of the kind would remove.
+// Without the characters that the check of the kind would remove, and the blanks around a code.
 QString BezZbednychZnakow(TTypDanych typ, QString tekst, const TZnakiKodu& znaki);
 
 // What some kinds need to know.
@@ -50,4 +50,9 @@ bool SprawdzPoleDaty(QWidget& w, TColor kolor, bool wymagane, bool pustaMaska);
 bool SprawdzPoleGodziny(QWidget& w, TColor kolor, bool wymagane, bool pustaMaska);
 bool SprawdzPoleDatyICzasu(QWidget& w, TColor kolor, bool wymagane, bool pustaMaska);
 
-QString CzasZTekstuDaty(const QString& tekst);  // its characters 12 to 19
+// What a date or time edit shows; nothing for another kind of data or an unfinished text. "_" is a free place of the
+// mask: "2024-5_-6_" is a date, since a month, a day and an hour need one digit only. A year and minutes need them all.
+std::optional<TDateTime> OdczytajChwile(TTypDanych typ, const QString& tekst);
+
+// The date and the time of "2024-05-06 13:45:00", whether they are finished or not.
+std::pair<QString, QString> PodzielChwile(const QString& tekst);

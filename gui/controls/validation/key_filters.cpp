@@ -4,8 +4,11 @@
 #include "gui/kit/any_control.h"
 #include "gui/kit/control.h"
 
+constexpr char16_t znCtrlZ = 26;  // Ctrl+Shift+Z, which redoes, sends it too
+
 bool JestZnakSterujacy(char16_t znak) {
-    return znak == znCtrlC || znak == znBackspace || znak == znEnter || znak == znCtrlV || znak == znCtrlX;
+    return znak == znCtrlC || znak == znBackspace || znak == znEnter || znak == znCtrlV || znak == znCtrlX
+        || znak == znCtrlZ;
 }
 
 static char16_t DuzaLitera(char16_t znak) {
@@ -50,6 +53,10 @@ void FiltrujKlawiszSlownik(QWidget& w, char16_t& znak, const TZnakiKodu& znaki) 
     if (!znaki.LiteryICyfry().contains(znak)) {
         znak = 0;
     } else if ((wielowierszowa ? w.property("LinSzer").toInt() : DajMaxDlugosc(w)) == 1) {
-        UstawTekstKontrolki(w, QChar(std::exchange(znak, u'\0')));
+        const QString nowy = QChar(std::exchange(znak, u'\0'));
+        TDowolnaEdycja edycja(w);
+        if (!edycja) return UstawTekstKontrolki(w, nowy);
+        edycja.Zaznacz(0, int(DajTekstKontrolki(w).size()));
+        edycja.ZastapZaznaczony(nowy);  // unlike a new text it can be undone
     }
 }

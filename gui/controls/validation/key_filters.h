@@ -3,7 +3,7 @@
 
 #include "gui/controls/validation/field_checks.h"
 
-bool JestZnakSterujacy(char16_t znak);  // copy, Backspace, Enter, paste and cut always pass
+bool JestZnakSterujacy(char16_t znak);  // copy, Backspace, Enter, paste, cut and undo always pass
 
 // For every kind but numbers, dictionary codes and dates (date_entry.h). A kind without a filter lets all pass.
 void FiltrujKlawisz(TTypDanych typ, const QWidget& w, char16_t& znak);

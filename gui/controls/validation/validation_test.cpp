@@ -74,8 +74,12 @@ constexpr TPrzypadekReguly Przypadki[] = {
     {tdIPv4, u"10.0.* ", u"10.0.*", u"300.1.1.1", u"1.*"},
     {tdSlownik, u"a-1ż.", u"A-1", {}, {}},
     {tdData, u"2024-02-29", u"2024-02-29", u"1899-12-30", {}},
+    {tdData, u"2024-5_-6_", u"2024-5_-6_", u"20__-05-06", {}},
     {tdGodzina, u"23:59:59", u"23:59:59", u"24:00:00", {}},
+    {tdGodzina, u"7_:05:00", u"7_:05:00", u"07:5_:00", {}},
     {tdDataCzas, u"2024-02-29 00:00:00", u"2024-02-29 00:00:00", u"2024-02-29 __:__:__", {}},
+    {tdDataCzas, u"2024-5_-6_ 7_:05:00", u"2024-5_-6_ 7_:05:00", u"2024-05-06 12:30:__", {}},
+    {tdDataCzas, u"2024-5-6 7:05:00", u"2024-5-6 7:05:00", u"2024-5-6", {}},
 };
 
 }  // namespace
@@ -100,11 +104,11 @@ TEST(Walidacja, KazdyRodzajDanych) {
 
         if (p.Klawisze.isEmpty()) continue;
         QString przeszly;
-        for (char16_t znak : std::u16string(u"1aZ-/ .*ł\x01\b")) {
+        for (char16_t znak : std::u16string(u"1aZ-/ .*ł\x01\b\x1A")) {
             FiltrujKlawisz(p.Typ, e, znak);
             if (znak) przeszly += znak;
         }
-        EXPECT_EQ(przeszly, p.Klawisze.toString() + u'\b');
+        EXPECT_EQ(przeszly, p.Klawisze.toString() + u"\b\x1A"_s);
     }
 }
 
@@ -219,6 +223,8 @@ TEST(FiltryKlawiszy, LiczbyIKody) {
     UstawMaxDlugosc(o.a, 1);
     Pisz(u"b");
     EXPECT_EQ(o.a.text(), u"B");
+    Klawisz(Qt::Key_Z, Qt::ControlModifier);
+    EXPECT_EQ(o.a.text(), u"AŻ-x.");
 }
 
 #include "validation_test.moc"
