@@ -102,6 +102,8 @@ TEST_F(BazaDanych, OdpowiadaOSwojejStrukturzeIRozmiarze) {
     EXPECT_GT(statystyki->FreeSpaceMB(), 0);
     EXPECT_EQ(statystyki->DatabaseSizeMBFor(*Opcje), 0);
     EXPECT_EQ(statystyki->FreeSpaceMBFor(*OpcjeBazyWbudowanej(Katalog + u"brak.db"_s)), -1);
+    Opcje->SetAdresBazy(u"sqlite:%1łoś Жук.db"_s.arg(Katalog));
+    EXPECT_GT(Otworz({}, u"B"_s)->GetStatistics()->FreeSpaceMB(), 0);
 }
 
 TEST_F(BazaDanych, TylkoDoOdczytuNiczegoNieZapisuje) {
