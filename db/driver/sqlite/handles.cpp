@@ -174,8 +174,15 @@ TVariant TPolecenieSQLite::Pole(int nr, TTypPolaBazy typ) const {
     case ftTime:
     case ftDateTime: return DataZZapisu(sqlite3_value_double(wartosc));
     case ftBlob: return BajtyZZapisu(wartosc).toByteArray();
-    default: return TekstZZapisu(BajtyZZapisu(wartosc));
+    case ftString:
+    case ftMemo:
+    case ftFmtMemo:
+    case ftWideString:
+    case ftWideMemo:
+    case ftUnknown:
+    case ftObject: break;
     }
+    return TekstZZapisu(BajtyZZapisu(wartosc));
 }
 
 void TPolecenieSQLite::Zamknij() noexcept {
