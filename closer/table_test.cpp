@@ -118,10 +118,10 @@ TEST_F(TablicaZorvan, WierszeWidokuWgFiltra) {
 // Dane keeps its letters in a form of its own, which other programs read.
 TEST_F(TablicaZorvan, PolskieLiteryWpisuDajaSieCzytacIZnalezc) {
     const auto sad = ZwolnionySAD(u"C"_s, u"3171"_s);
-    sad->WpiszDane({u"P49SkladCelny.Miejsce"}, {u"SKŁAD Łódź"});
+    sad->WpiszDane({u"P49SkladCelny.Miejsce"}, {u"[1] SKŁAD Łódź"});
     Zwolnij(*sad);
-    const std::pair<QStringView, int> przypadki[] = {
-        {u"SKŁAD", 1}, {u"skład łódź", 1}, {u"ŁÓDŹ", 1}, {u"a-0", 1}, {u"SKŻAD", 0}, {u"LODZ", 0}};
+    const std::pair<QStringView, int> przypadki[] = {{u"SKŁAD", 1}, {u"skład łódź", 1}, {u"ŁÓDŹ", 1}, {u"a-0", 1},
+        {u"SKŻAD", 0}, {u"LODZ", 0}, {u"[1] skład", 1}, {u"[A0]", 0}};
     for (const auto& [szukany, ile] : przypadki) {
         TDaneWidokuZorvan filtr;
         filtr.SetDaneLike(szukany.toString());
@@ -129,7 +129,7 @@ TEST_F(TablicaZorvan, PolskieLiteryWpisuDajaSieCzytacIZnalezc) {
         Uslugi()->Wczytaj(&lista, &filtr);
         EXPECT_EQ(lista.GetIleObiektow(), ile) << szukany;
         if (ile) {
-            EXPECT_TRUE(lista[0]->Dane().contains(u"\"SKŁAD Łódź\"")) << QStringView(lista[0]->Dane());
+            EXPECT_TRUE(lista[0]->Dane().contains(u"\"[1] SKŁAD Łódź\"")) << QStringView(lista[0]->Dane());
         }
     }
 }

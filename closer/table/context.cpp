@@ -122,7 +122,7 @@ static QString WzorzecWDanych(const QString& szukany) {
     for (const QChar znak : szukany) {
         const QString duzy = zapisane(znak.toUpper()), maly = zapisane(znak.toLower());
         if (znak < QChar(0x80) || duzy.size() != maly.size()) {
-            wzorzec += zapisane(znak);
+            wzorzec += znak == u'[' ? u"[[]"_s : zapisane(znak);
             continue;
         }
         for (qsizetype nr = 0; nr < duzy.size(); ++nr) {

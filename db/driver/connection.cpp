@@ -46,6 +46,7 @@ void TPolaczenieBazy::Connect() {
     if (Connected()) return;
     Disconnect();
     FSesja = (Dostawca ? *Dostawca : DostawcaSerwera(Ustawienia.Server)).Polacz(Ustawienia);
+    FWylacznosc = FSesja->Wylacznosc();
 }
 
 void TPolaczenieBazy::Disconnect() noexcept {

@@ -85,6 +85,7 @@ private:
     void SprawdzTransakcje() const;
 
     std::unique_ptr<TSesjaSterownika> FSesja;
+    std::shared_ptr<const void> FWylacznosc;  // stays after the session: a database holds it while it has none
     std::vector<TKlientPolaczenia*> FKlienci;
     TKlientPolaczenia* FCzytajacy = nullptr;
     bool FZerwane = false;

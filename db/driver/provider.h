@@ -96,6 +96,9 @@ public:
 
     virtual QString ServerVersion() = 0;
     virtual QString ClientVersion() = 0;
+
+    // What keeps other computers away while somebody holds it; nothing for a database that serves many.
+    virtual std::shared_ptr<const void> Wylacznosc() const { return {}; }
 };
 
 class TDostawcaBazy {

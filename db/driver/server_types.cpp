@@ -55,6 +55,8 @@ TKlasaZapisu KlasaZapisu(TTypPolaBazy typ) {
     case ftWideString:
     case ftWideMemo: return kzTekst;
     case ftBlob: return kzBajty;
-    default: return kzZadna;
+    case ftUnknown:
+    case ftObject: break;
     }
+    return kzZadna;
 }

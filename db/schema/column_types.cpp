@@ -64,6 +64,10 @@ QString WartoscWInnymTypie(const TFieldDef& dawna, const TFieldDef& nowa) {
     // Without a size: what is too long for the new column stops the change, and is not cut.
     const QStringView typ = JestNapisem(nowa.DataType) ? QStringView(u"VARCHAR(MAX)") : TypKolumny(nowa.DataType).SQL;
 
+    // The program reads the bytes of a blob as 8-bit text, but memos and XML have wide characters.
+    const auto szeroki = [](TTypPolaBazy pole) { return JestMemo(pole) || pole == ftFmtMemo; };
+    if ((z == rtBajty && szeroki(nowa.DataType)) || (szeroki(dawna.DataType) && na == rtBajty))
+        return Convert(typ, Convert(u"VARCHAR(MAX)", dawna.Name));
     if (z == rtLiczba || z == rtData) {
         if (na == rtTekst) return JakoTekst(dawna, nowa.Size);
         if (na == rtXML) return Convert(typ, JakoTekst(dawna, 0));

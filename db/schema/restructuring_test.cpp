@@ -182,6 +182,23 @@ TEST_F(Restrukturyzacja, KazdyTypZmieniaSieWKazdyInny) {
         }
 }
 
+TEST_F(Restrukturyzacja, TekstPrzechodziPrzezBlobBezZmian) {
+    const QString tekst = u"zażółć gęślą jaźń"_s;
+    for (const TTypPolaBazy typ : {ftString, ftMemo, ftWideMemo, ftFmtMemo}) {
+        const auto zmien = [&](TTypPolaBazy nowy) {
+            Wzorzec = {u"T"_s, {{u"id"_s, ftInteger}, {u"X"_s, nowy, nowy == ftString ? 30 : 0}}};
+            Sprawdz();
+        };
+        zmien(typ);
+        Zrob(u"insert into T values (1, '%1')"_s.arg(tekst));
+        zmien(ftBlob);
+        EXPECT_EQ(WartoscWprost(Polaczenie, u"select X from T"_s).JakoBajty(), StringNaPolskiAnsi(tekst)) << int(typ);
+        zmien(typ);
+        EXPECT_EQ(Dane(u"X"_s), tekst) << int(typ);
+        Zrob(u"drop table T"_s);
+    }
+}
+
 TEST_F(Restrukturyzacja, KazdyTypPrzechodziDrugieSprawdzenieAKluczMoznaZmienic) {
     Wzorzec = {u"T"_s, {{u"id"_s, ftInteger}}, {{{}, u"id"_s, ixPrimary}}};
     Sprawdz();

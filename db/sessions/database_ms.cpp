@@ -112,7 +112,7 @@ qint64 TdtmQVDatabaseMS::LiczbaOBazie(QStringView sql, TWartosciSQL wartosci) {
 }
 
 qint64 TdtmQVDatabaseMS::FreeSpaceMB() {
-    return LiczbaOBazie(ZapytanieOWolneMiejsceMS, {TypedWideStringParam(Baza.Ustawienia.Database)});
+    return LiczbaOBazie(ZapytanieOWolneMiejsceMS, {TypedMemoParam(Baza.Ustawienia.Database)});
 }
 qint64 TdtmQVDatabaseMS::DatabaseSizeMB() { return LiczbaOBazie(ZapytanieORozmiarBazyMS); }
 

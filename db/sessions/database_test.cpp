@@ -1,4 +1,5 @@
 #include "base/model/class_kernel.h"
+#include "base/text/unique_ids.h"
 #include "db/connection_pool.h"
 #include "db/transaction.h"
 #include "services/interfaces/program_config.h"
@@ -102,6 +103,8 @@ TEST_F(BazaDanych, OdpowiadaOSwojejStrukturzeIRozmiarze) {
     EXPECT_GT(statystyki->FreeSpaceMB(), 0);
     EXPECT_EQ(statystyki->DatabaseSizeMBFor(*Opcje), 0);
     EXPECT_EQ(statystyki->FreeSpaceMBFor(*OpcjeBazyWbudowanej(Katalog + u"brak.db"_s)), -1);
+    Opcje->SetAdresBazy(u"sqlite:%1łoś Жук.db"_s.arg(Katalog));
+    EXPECT_GT(Otworz({}, u"B"_s)->GetStatistics()->FreeSpaceMB(), 0);
 }
 
 TEST_F(BazaDanych, TylkoDoOdczytuNiczegoNieZapisuje) {
@@ -177,6 +180,34 @@ TEST_F(BazaDanych, UslugaCzekaNaBazeAProgramZOknamiNie) {
     gotowaPo = 63;
     EXPECT_TRUE(otworz());
     EXPECT_EQ(Drzemki, 63);
+}
+
+using PlikNaDyskuSieciowym = TTestStacji;
+
+TEST_F(PlikNaDyskuSieciowym, MaJedenKomputerPokiPracujeTamKtorysProgram) {
+    struct TKomputer : TDostawcaSQLite {
+        explicit TKomputer(QString nazwa) : Nazwa(std::move(nazwa)) {}
+        QString KomputerNaDyskuSieciowym(const QString&) const override { return Nazwa; }
+        const QString Nazwa;
+    } biuro(u"BIURO\n1"_s), magazyn(u"MAGAZYN\n2"_s);
+    const auto otworz = [&](TKomputer& komputer) {
+        Otoczenie.Dostawca = &komputer;
+        return Otworz({}, NowyIdentyfikator());
+    };
+    const pid_t zabity = WInnymProcesie([&] { return otworz(biuro).Baza ? raise(SIGKILL) : 0; });
+    EXPECT_EQ(Zakonczenie(zabity), -1);
+    EXPECT_FALSE(otworz(magazyn).Baza);
+    EXPECT_TRUE(WLogu(u"korzysta komputer BIURO;"_s));
+    EXPECT_TRUE(WLogu(u"usuń plik %1-komputer)"_s.arg(Plik)));
+
+    TStacja pierwszy = otworz(biuro), drugi = otworz(biuro);
+    pierwszy = {};
+    drugi.Pula->SetConnectionInactivityTimeout(0);
+    dynamic_cast<IQVDatabaseEx&>(*drugi.Baza).GetConnectionPool().DoGarbageCollection();
+    EXPECT_FALSE(otworz(magazyn).Baza);
+    drugi = {};
+    EXPECT_TRUE(otworz(magazyn).Baza);
+    EXPECT_FALSE(QFile::exists(Plik + u"-komputer"_s));
 }
 
 }  // namespace

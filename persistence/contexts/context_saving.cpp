@@ -135,11 +135,24 @@ bool TQVKontekst::AktualizujObiekt(const TObiekt& obiekt, int id, TMaperObiektTa
 
 // ---- Details
 
+// A detail that comes from another relation still has the key of that one, and would stand in neither. It loses both
+// keys and so becomes a new row: the other relation deletes the old one.
+static void OdlaczOdInnejRelacji(TObiektBazowy& detale, const TPoleMaperaRelacjaDB& relacja) {
+    if (auto* lista = Jako<TListaBazowa>(&detale)) {
+        for (TObiektBazowy& element : *lista)
+            OdlaczOdInnejRelacji(element, relacja);
+    } else if (auto* detal = Jako<TObiekt>(&detale)) {
+        for (const int nrPola : ListaLubPusta(relacja.PolaFKNullLubNic()))
+            if (detal->GetMaWartosc(nrPola)) detal->ZerujDanePol({nrPola, relacja.IndeksPolaFK()});
+    }
+}
+
 bool TQVKontekst::ZapiszDetale(TObiekt& obiekt, int id, bool nowy, const TMaperObiektTabelaDB& maper, TOpcje opcje) {
     for (const TPoleMaperaRelacjaDB& relacja : ListaLubPusta(maper.PolaMaperaRelacjeLubNic())) {
         if (relacja.JestZapOdczyt(cpmBezZapisu)) continue;
         const TKontekstDetali kontekst(*this, relacja);
         TObiektBazowy& detale = DajObiektRelacji(obiekt, relacja);
+        OdlaczOdInnejRelacji(detale, relacja);
         WpiszIDMasteraWDetalach(detale, id, *kontekst, nowy, relacja.IndeksPolaFK());
         if (!nowy) kontekst->UsunBrakujaceRekordy(detale, relacja, id, opcje.Transakcja);
         if (!kontekst->Zapisz(detale, opcje)) return false;

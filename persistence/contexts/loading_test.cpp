@@ -1,5 +1,7 @@
+#include "base/text/text_changes.h"
 #include "persistence/queries/results.h"
 #include "testing/persistence/delivery_fixture.h"
+#include <random>
 
 namespace {
 
@@ -160,6 +162,37 @@ TEST_F(Odczyt, ObcyTekstNieZmieniaInstrukcji) {
     Filtr.UstawSortowanie({u"Numer; delete from Pozycje"});
     EXPECT_THROW(Wczytane(Filtr), QVException);
     EXPECT_EQ(Stan(), StanTrzech);
+}
+
+TEST_F(Odczyt, WzorzecZnajdujeWBazieToSamoCoWPamieci) {
+    std::mt19937 los(1);
+    const auto znaki = [&](int ile) {
+        QString tekst;
+        while (ile-- > 0)
+            tekst += u"12_[]^'-"[los() % 8];
+        return tekst;
+    };
+    for (int nr = 0; nr < 40; ++nr) {
+        const QString tekst = znaki(3);
+        Lista.Dodaj().WpiszDane({T::nrNumer, T::nrUwagi, T::nrNadawca}, {tekst, tekst, tekst});
+    }
+    ASSERT_TRUE(Dostawy->Zapisz(Lista));
+
+    const QString pola[] = {u"Numer like "_s, u"Uwagi like "_s, u"Nadawca like "_s};
+    int znalezionych = 0;
+    for (int nr = 0; nr < 100; ++nr) {
+        const QString wzorzec = (los() % 2 ? u"%"_s : QString()) + znaki(1 + nr % 3) + (los() % 2 ? u"%"_s : QString());
+        const QString literal = u'\'' + PodwojApostrofy(wzorzec) + u'\'';
+        const QString& pole = pola[nr / 3 % 3];
+        Dostawy->Wczytaj(&Lista, &Filtr.Inicjuj({u"DaneQVOF.ZapytQVOF"}, {pole + literal}));
+        const QString wPamieci = Numery(Lista);
+        znalezionych += Lista.GetIleObiektow();
+        for (const QString& wartosc : {literal, u":0"_s}) {
+            Dostawy->Wczytaj(&Lista, pole + wartosc, {wzorzec});
+            EXPECT_EQ(Numery(Lista), wPamieci) << QStringView(pole + wartosc) << QStringView(wzorzec);
+        }
+    }
+    EXPECT_GT(znalezionych, 50);
 }
 
 TEST_F(Odczyt, TylkoZgloszoneMetody) {

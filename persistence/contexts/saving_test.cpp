@@ -61,6 +61,26 @@ TEST_F(Zapis, DetalSkopiowanyWTejSamejLiscieDostajeWlasnyWiersz) {
     EXPECT_EQ(Wiersze(u"select count(distinct GUID) from Pozycje"_s), u"5");
 }
 
+TEST_F(Zapis, DetalPrzeniesionyDoInnejListyStoiTylkoWNiej) {
+    T dostawa;
+    Wypelnij(dostawa, u"A"_s, {u"p"}).Zwroty().Dodaj().SetTowar(u"z"_s);
+    ASSERT_TRUE(Dostawy->Zapisz(dostawa));
+    const auto poPrzeniesieniu = [&](TListaPozycjiProbnych& skad, TListaPozycjiProbnych& dokad) {
+        dokad.DopiszObiekt(*skad[0]);
+        skad.UsunObiekt(0);
+        EXPECT_TRUE(Dostawy->Zapisz(dostawa));
+        T wczytana;
+        Dostawy->Wczytaj(&wczytana, dostawa.dbID());
+        const auto towary = [](const TListaPozycjiProbnych& lista) {
+            return lista.DajListeWartPola(TPozycjaProbna::nrTowar, {});
+        };
+        return towary(wczytana.Pozycje()) + u" / "_s + towary(wczytana.Zwroty());
+    };
+    EXPECT_EQ(poPrzeniesieniu(dostawa.Zwroty(), dostawa.Pozycje()), u"p,z / ");
+    EXPECT_EQ(poPrzeniesieniu(dostawa.Pozycje(), dostawa.Zwroty()), u"z / p");
+    EXPECT_EQ(poPrzeniesieniu(dostawa.Zwroty(), dostawa.Pozycje()), u"z,p / ");
+}
+
 TEST_F(Zapis, ZwyklyDetalTraciKluczTylkoUObcegoMastera) {
     class TBazaAdresow : public TQVKontekst {
     public:

@@ -143,6 +143,20 @@ private:
         if (typ != qfnLike && typ != qfnUpper) ZglosBlad(u"nieobsługiwany typ funkcji: "_s + QString::number(typ));
         FTokeny += typ == qfnLike ? u"like"_s : u"upper ("_s;
         FOtwarteUpper = typ == qfnUpper;
+        const auto* wzorzec = typ == qfnLike ? Jako<TQVValue>(FWpisy.GetObiekty(FNastepny)) : nullptr;
+        if (!wzorzec) return;
+        FTokeny += Wartosc(*ZeZnakamiDoslownie(*wzorzec), wzorzec->QVParamRef());
+        ++FNastepny;
+    }
+
+    // For the server "_" and "[" are wildcards too. In memory only "%" is one.
+    std::unique_ptr<TQVValue> ZeZnakamiDoslownie(const TQVValue& wzorzec) const {
+        auto kopia = Klonuj(wzorzec);
+        if (wzorzec.GetMaWartosc(TQVValue::nrStringV))
+            kopia->SetStringV(FDialekt.PodmienZnakiSpecPar(wzorzec.StringV()));
+        if (wzorzec.GetMaWartosc(TQVValue::nrWideStringV))
+            kopia->SetWideStringV(FDialekt.PodmienZnakiSpecPar(wzorzec.WideStringV()));
+        return kopia;
     }
 
     void ZamknijUpper() {

@@ -156,7 +156,7 @@ void TZapytSQL::DodajLike(int indeks, const QString& poleDB, bool upper, bool zg
         if (!wartosc.endsWith(u'%') && (rozmiar == 0 || wartosc.size() < rozmiar)) wartosc += u'%';
     }
     if (wartosc.startsWith(u'%'))
-        DodajZParametrem(kolumna + u" Like "_s, wartosc);
+        DodajZParametrem(kolumna + u" Like "_s, wartosc.replace(u'[', u"[[]"_s));  // a bracket stands for itself
     else if (wartosc.endsWith(u'%'))  // as a literal, so that the server can use an index
         DodajWarunek(Format(u"%s like '%s'", {kolumna, NormalizujLike(wartosc)}));
     else

@@ -42,6 +42,8 @@ TEST(ZapytanieSQL, WarunkiZFiltra) {
             u" WHERE Upper (a) like 'O''B%'"},
         {{F::nrNumer}, {u"abcd"}, [](TZapytSQL& z) { z.SQLLike(F::nrNumer, a, false, 3); }, u" WHERE a =  :0|abc"},
         {{F::nrNumer}, {u"123456789"}, [](TZapytSQL& z) { z.SQLLike(F::nrNumer, a); }, u" WHERE a Like  :0|%123456789"},
+        {{F::nrNumer}, {u"[a"}, [](TZapytSQL& z) { z.SQLLike(F::nrNumer, a), z.SQLLike(F::nrNumer, b, false, 2); },
+            u" WHERE a Like  :0 AND b =  :1|%[[]a%|[a"},
         {{F::nrNumer}, {u"a%c"}, [](TZapytSQL& z) { z.SQLRowneLubLike(F::nrNumer, a); }, u" WHERE a like 'a%c%'"},
         {{F::nrNumer}, {u"ac"}, [](TZapytSQL& z) { z.SQLRowneLubLikeUpper(F::nrNumer, a); },
             u" WHERE Upper (a) =  :0|AC"},

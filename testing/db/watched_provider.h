@@ -64,6 +64,7 @@ private:
         void RollbackToSavepoint(const QString& nazwa) override { Prawdziwa->RollbackToSavepoint(nazwa); }
         QString ServerVersion() override { return Prawdziwa->ServerVersion(); }
         QString ClientVersion() override { return Prawdziwa->ClientVersion(); }
+        std::shared_ptr<const void> Wylacznosc() const override { return Prawdziwa->Wylacznosc(); }
 
         TDostawcaPodsluchiwany& Dostawca;
         const std::unique_ptr<TSesjaSterownika> Prawdziwa;

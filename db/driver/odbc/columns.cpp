@@ -103,6 +103,12 @@ TVariant CzytajKolumneODBC(const TUchwytODBC& instrukcja, SQLUSMALLINT numer, TT
     case ftString:
     case ftMemo: return Wartosc(kolumna.Ciag(SQL_C_CHAR), PolskiAnsiNaString);
     case ftBlob: return Wartosc(kolumna.Ciag(SQL_C_BINARY));
-    default: return Wartosc(kolumna.Ciag(SQL_C_WCHAR), TekstZUTF16);
+    case ftFmtMemo:
+    case ftWideString:
+    case ftWideMemo:
+    case ftWord:
+    case ftUnknown:
+    case ftObject: break;
     }
+    return Wartosc(kolumna.Ciag(SQL_C_WCHAR), TekstZUTF16);
 }

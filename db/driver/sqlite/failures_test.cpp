@@ -5,7 +5,9 @@
 #include <QScopeGuard>
 #include <csignal>
 #include <future>
+#include <sched.h>
 #include <sys/fsuid.h>
+#include <sys/mount.h>
 #include <sys/resource.h>
 #include <sys/wait.h>
 
@@ -235,6 +237,24 @@ TEST_F(AwariePraw, KopieTylkoDoOdczytuMoznaCzytac) {
     EXPECT_EQ(Wynik(u"select a from T"), u"1;2");
     EXPECT_EQ(Blad(u"delete from T"), 3906);
     EXPECT_EQ(Blad(u"drop table T"), 3906);
+}
+
+TEST_F(AwarieSQLite, DyskTylkoDoOdczytuJestNazwany) {
+    constexpr int BezPrawaMontowania = 77;
+    Sesja.reset();
+    const int stan = Zakonczenie(WInnymProcesie([&] {
+        const QByteArray folder = Katalog.path().toUtf8();
+        const auto montuj = [](const QByteArray& co, const QByteArray& gdzie, unsigned long jak) {
+            if (mount(co.data(), gdzie.data(), nullptr, jak, nullptr) != 0) _exit(BezPrawaMontowania);
+        };
+        if (unshare(CLONE_NEWNS) != 0 && unshare(CLONE_NEWNS | CLONE_NEWUSER) != 0) _exit(BezPrawaMontowania);
+        montuj({}, "/", MS_REC | MS_PRIVATE);
+        montuj(folder, folder, MS_BIND);
+        montuj({}, folder, MS_BIND | MS_REMOUNT | MS_RDONLY);
+        _exit(TrescBledu([&] { Polacz(); }).endsWith(u"plik bazy jest tylko do odczytu") ? 0 : 1);
+    }));
+    if (WEXITSTATUS(stan) == BezPrawaMontowania) GTEST_SKIP();
+    EXPECT_EQ(stan, 0);
 }
 
 // 4060 makes callers say that there is no such database, and offer a new one.

@@ -30,7 +30,11 @@ QString BladSystemu(sqlite3* baza) {
             BladTylkoDoOdczytu, u"brak prawa zapisu w folderze bazy, potrzebnego także do jej czytania"_s);
     default: break;
     }
-    switch (kod & 0xFF) {
+    kod &= 0xFF;
+    // SQLite needs a log even for reading. On a read-only disk it can make none, and tells only that it is missing.
+    if (kod == SQLITE_CANTOPEN && sqlite3_db_readonly(baza, "main") == 1 && sqlite3_system_errno(baza) == ENOENT)
+        kod = SQLITE_READONLY;
+    switch (kod) {
     case SQLITE_SCHEMA: throw EZmianaSchematu();
     case SQLITE_BUSY:
     case SQLITE_LOCKED:
@@ -170,8 +174,15 @@ TVariant TPolecenieSQLite::Pole(int nr, TTypPolaBazy typ) const {
     case ftTime:
     case ftDateTime: return DataZZapisu(sqlite3_value_double(wartosc));
     case ftBlob: return BajtyZZapisu(wartosc).toByteArray();
-    default: return TekstZZapisu(BajtyZZapisu(wartosc));
+    case ftString:
+    case ftMemo:
+    case ftFmtMemo:
+    case ftWideString:
+    case ftWideMemo:
+    case ftUnknown:
+    case ftObject: break;
     }
+    return TekstZZapisu(BajtyZZapisu(wartosc));
 }
 
 void TPolecenieSQLite::Zamknij() noexcept {

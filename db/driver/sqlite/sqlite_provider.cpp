@@ -1,9 +1,12 @@
 #include "db/driver/sqlite/sqlite_provider.h"
+#include "base/system/system_info.h"
 #include "db/driver/error_numbers.h"
 #include "db/driver/sqlite/batch.h"
+#include "db/driver/sqlite/one_computer.h"
 #include <QCache>
 #include <QFileInfo>
 #include <QScopeGuard>
+#include <QStorageInfo>
 #include <fcntl.h>
 #include <sys/file.h>
 #include <unistd.h>
@@ -66,9 +69,9 @@ private:
 
 class TSesjaSQLite final : public TSesjaSterownika {
 public:
-    TSesjaSQLite(
-        const QString& nazwa, const QString& plik, int limitMs, const QMap<QString, TProceduraSQLite>& procedury)
-        : FBaza(nazwa, plik, limitMs) {
+    TSesjaSQLite(const QString& nazwa, const QString& plik, int limitMs,
+        const QMap<QString, TProceduraSQLite>& procedury, std::shared_ptr<const void> wylacznosc = {})
+        : FWylacznosc(std::move(wylacznosc)), FBaza(nazwa, plik, limitMs) {
         FBaza.Procedury = procedury;
     }
 
@@ -100,8 +103,10 @@ public:
     // Callers judge by the first number what the server can do.
     QString ServerVersion() override { return u"12.00 (SQLite %1)"_s.arg(ClientVersion()); }
     QString ClientVersion() override { return QString::fromLatin1(sqlite3_libversion()); }
+    std::shared_ptr<const void> Wylacznosc() const override { return FWylacznosc; }
 
 private:
+    const std::shared_ptr<const void> FWylacznosc;
     TBazaSQLite FBaza;
     TWolnePartie FWolne{FBaza};
 };
@@ -147,7 +152,17 @@ std::unique_ptr<TSesjaSterownika> TDostawcaSQLite::Polacz(const TUstawieniaPolac
         throw EBladSterownika(BladOtwarciaBazy, u"nie ma pliku bazy danych "_s + nazwa);
     // What a failed copying leaves must not pass for a database without tables.
     if (plik.size() == 0) throw EBladSterownika(BladUszkodzonaBaza, sciezka + u": plik bazy jest pusty"_s);
-    return std::make_unique<TSesjaSQLite>(nazwa, sciezka, LimitCzekania(ustawienia), FProcedury);
+    std::shared_ptr<const void> wylacznosc;
+    if (const QString komputer = KomputerNaDyskuSieciowym(sciezka); !komputer.isEmpty())
+        wylacznosc = std::make_shared<TWylacznoscKomputera>(sciezka, komputer);
+    return std::make_unique<TSesjaSQLite>(nazwa, sciezka, LimitCzekania(ustawienia), FProcedury, std::move(wylacznosc));
+}
+
+// New computers often have the same name, so the number of their system stands in the line behind it.
+QString TDostawcaSQLite::KomputerNaDyskuSieciowym(const QString& plik) const {
+    const QByteArray dysk = QStorageInfo(QFileInfo(plik).path()).fileSystemType();
+    const bool sieciowy = dysk.startsWith("nfs") || dysk.startsWith("smb") || dysk == "cifs" || dysk == "fuse.sshfs";
+    return sieciowy ? DajNazweKomputera() + u'\n' + QString::fromLatin1(QSysInfo::machineUniqueId()) : QString();
 }
 
 void TDostawcaSQLite::RejestrujProcedure(const QString& nazwa, TProceduraSQLite procedura) {

@@ -26,6 +26,10 @@ public:
     // For the sessions that are opened from now on; not while another thread connects.
     void RejestrujProcedure(const QString& nazwa, TProceduraSQLite procedura);
 
+protected:
+    // The name of this computer when the file stands on a network share, otherwise nothing.
+    virtual QString KomputerNaDyskuSieciowym(const QString& plik) const;
+
 private:
     QMap<QString, TProceduraSQLite> FProcedury;
 };
