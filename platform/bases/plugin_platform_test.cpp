@@ -424,3 +424,4 @@ TEST(NumerZRejestru, ZakresKonczySieNaOstatniejPozycji) {
     EXPECT_EQ(numer(2, true, false), u"20240305-20"_s);
     EXPECT_EQ(numer(2, true, true), u"20240305-9"_s);
 }
+    EXPECT_EQ(numer(3, false, false), u"20240305-25"_s);  // the entry knows of no such position
