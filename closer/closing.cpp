@@ -100,12 +100,18 @@ QString NumerZSystemu(const TSADKontekst& kontekst, TSADZestawSAD& zestaw) {
     return kontekst.SADTypuTranzyt() ? zestaw.DaneNCTS().MRN() : zestaw.DaneCeliny().VizovoOGL();
 }
 
-// Whether the receiving application is to take the declaration into its own records.
+// Whether the receiving application is to take the declaration into its own records. A host that fails to give the
+// options, or to show the note that there are none, must not cost the record.
 bool UstalPrzeniesienieSADu(TSADUE& sad, bool wymus) {
     if (wymus && sad.Kontekst().JestTypu(u"IJ")) return true;
     const int opcja = OpcjaPrzeniesienia(sad);
-    TZorvanKonfig opcje;
-    return opcja >= 0 && WczytajOpcjeZorvan(opcje, /*bezInfo=*/false) && opcje.Czytaj<TPoleBoolean>(opcja);
+    try {
+        TZorvanKonfig opcje;
+        return opcja >= 0 && WczytajOpcjeZorvan(opcje, /*bezInfo=*/false) && opcje.Czytaj<TPoleBoolean>(opcja);
+    } catch (const std::exception& blad) {
+        ZapiszWLogu(u"OpcjeZorvan", blad);
+        return false;
+    }
 }
 
 bool JestDzien(TDateTime moment) { return moment.Data() > TDateTime(); }

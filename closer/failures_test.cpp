@@ -52,7 +52,7 @@ struct Awarie : TTestZamykacza {
                 popsuta = 0;
                 if (usterka == uSpozniona)
                     Host.Wyslij(PolskiAnsiNaString(spozniona), PolskiAnsiNaString(daneSpoznionej));
-                sprawdz(zPowodem || usterka != uWyjatek);
+                sprawdz(zPowodem || !Zglosil || usterka != uWyjatek);
             }
         }
     }

@@ -66,6 +66,15 @@ TEST_F(Zaklocenia, UsunietaBazaJestBledemAPrzywroconaDostajeWpisy) {
     }
 }
 
+TEST_F(Zaklocenia, HostKtoryNiePodajeOpcjiAniNiePokazujeUwagiNieKosztujeWpisu) {
+    for (const QString& prosba : {u"UstawWspolne."_s, u"Podpowiedzi."_s}) {
+        WTrakcie(prosba, [] { throw std::runtime_error("awaria hosta"); });
+        Zwolnij(*Sad);
+        EXPECT_EQ(NoweWpisy(), Wpisy);
+        EXPECT_EQ(Log().count(u"awaria hosta"), prosba == u"UstawWspolne." ? 1 : 2);
+    }
+}
+
 TEST_F(Zaklocenia, UszkodzoneOpcjeNieKosztujaWpisuIDajaSieNaprawic) {
     MaOpcje(u"PrzenosSADyTypuJ='T' PrzenosSADyTypuE='T"_s);
     Zwolnij(*ZwolnionySAD(u"J"_s, u"7100"_s));
