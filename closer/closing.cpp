@@ -134,7 +134,7 @@ void ZapiszWLoguBrakNumerow(const TSADUE& sad, int ileZestawow) {
 void UstawZapiszZamkniecie(TZorvankniecieSADSklad& zamkniecie, TSADUE& sad, const TRef<IUslugiZorvan>& uslugi) {
     if (zamkniecie.NumerEwid().isEmpty()) return;
     UstawProcedury(zamkniecie, sad);
-    InterfejsLubBlad(uslugi)->ZapiszDaneZamkniecia(zamkniecie);
+    InterfejsLubBlad(uslugi, ModulNieOtwarty())->ZapiszDaneZamkniecia(zamkniecie);
 }
 
 }  // namespace
@@ -245,7 +245,7 @@ void TObslugaKomZorvan::ZamknijWchodzaceDoUzup(TSADUE& uzupelniajacy, const TRef
     if (zwolnienia.empty()) return;
 
     TSADGuidTypIDLista wchodzace;
-    InterfejsLubBlad(uslugi)->DajSADyWchodzaceDoUzup(uzupelniajacy.Kontekst().IDSADu(), wchodzace);
+    InterfejsLubBlad(uslugi, ModulNieOtwarty())->DajSADyWchodzaceDoUzup(uzupelniajacy.Kontekst().IDSADu(), wchodzace);
     TBrakujaceDane brakujace;
     for (const TSADGuidTypId& wchodzacy : wchodzace) {
         TSADUE sad;

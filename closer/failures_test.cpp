@@ -166,7 +166,7 @@ TEST_F(Awarie, BazaKtorejNieMoznaOtworzyc) {
         UstawPlikBazy(plik);
         Host.Wyslij(u"QVPluginy.Halo"_s);
         EXPECT_TRUE(Host.Rozmowa().section(u"<QVPluginy.Jestem"_s, 1).contains(plik));
-        EXPECT_TRUE(TrescBledu([&] { Zwolnij(*Sad); }).startsWith(u"brak interfejsu"));
+        EXPECT_TRUE(TrescBledu([&] { Zwolnij(*Sad); }).startsWith(u"Moduł Zorvan nie jest otwarty"));
         EXPECT_EQ(CyklWTle(), TObslugaKomZorvan::CyklMs);
         Host.Rozmowa();
         Host.Wyslij(u"QVPluginy.KoniecPracy"_s);

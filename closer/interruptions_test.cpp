@@ -33,7 +33,7 @@ TEST_F(Zaklocenia, RozpoczeteZdarzenieKonczySieMimoKoncaPracy) {
         WTrakcie(u"UstawWspolne."_s, [&] { Host.Wyslij(koniec); });
         Zwolnij(*Sad);
         EXPECT_EQ(NoweWpisy(), Wpisy);
-        EXPECT_TRUE(TrescBledu([&] { Zwolnij(*Sad); }).startsWith(u"brak interfejsu"));
+        EXPECT_TRUE(TrescBledu([&] { Zwolnij(*Sad); }).startsWith(u"Moduł Zorvan nie jest otwarty"));
         Zwolnij(*ZwolnionySAD(u"A"_s, u"1000"_s));  // needs no table
         ASSERT_TRUE(Otwiera());
 
