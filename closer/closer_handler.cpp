@@ -66,7 +66,7 @@ void TObslugaKomZorvan::PoOtwarciuOkna(const QString& nazwaOkna) {
 
 void TObslugaKomZorvan::EdytujKonfig() { EdytujOpcjeZorvan(); }
 
-void TObslugaKomZorvan::PokazDaneZorvan() { DajInterfejsLubBlad<IUslugiZorvan>()->WyswietlWpisy(); }
+void TObslugaKomZorvan::PokazDaneZorvan() { DajInterfejsLubBlad<IUslugiZorvan>(ModulNieOtwarty())->WyswietlWpisy(); }
 
 bool TObslugaKomZorvan::DajSADzOknaGlownego(TSADUE& sad) {
     const auto uslugi = DajInterfejsLubBlad<IUslugiSAD>();
@@ -95,7 +95,7 @@ int TObslugaKomZorvan::PrzetworzCykl() {
     if (JestWatekGlowny()) return CyklPominietyMs;
     const auto wykonaj = [this](QStringView nazwa, int (IUslugiZorvan::*krok)(), const QString& coZrobiono) {
         try {
-            if (const int ile = (*DajInterfejsLubBlad<IUslugiZorvan>().*krok)(); ile > 0)
+            if (const int ile = (*DajInterfejsLubBlad<IUslugiZorvan>(ModulNieOtwarty()).*krok)(); ile > 0)
                 DopiszDoLoguFmt(u"%s: %s (%d)", {nazwa, coZrobiono, ile});
         } catch (const Exception& blad) {
             DopiszDoLoguFmt(u"%s: %s", {nazwa, blad.Message});

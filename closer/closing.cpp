@@ -22,9 +22,9 @@
 
 namespace {
 
-// What the host has not given. Nothing repeats an event, so this costs only the records that need it, and the host
-// hears of it when the others are written.
-class TBrakujaceDane {
+// Records that are missing because the host has not given their data, or the database has not taken them. Nothing
+// repeats an event, so all others are written, and then the host hears of these.
+class TBrakujaceWpisy {
 public:
     bool Odczytaj(const QString& co, const std::function<void()>& odczyt) {  // whether it went through
         try {
@@ -35,20 +35,40 @@ public:
             return false;
         }
     }
-    void Dodaj(const QString& co, const QString& powod) { FOpisy += Format(u"%s (%s)", {co, powod}); }
+    void Dodaj(const QString& co, const QString& powod) { FNieodczytane += Format(u"%s (%s)", {co, powod}); }
+
+    // A locked database takes ten seconds to refuse a record, so after two refusals in a row the rest is only named.
+    void Zapisz(const QString& wpis, const std::function<void()>& zapis) {
+        constexpr int DosycOdmow = 2;
+        if (FOdmowPodRzad == DosycOdmow) {
+            FNiezapisane += wpis;
+            return;
+        }
+        try {
+            zapis();
+            FOdmowPodRzad = 0;
+        } catch (const std::exception& blad) {
+            ++FOdmowPodRzad;
+            FNiezapisane += Format(u"%s (%s)", {wpis, QString::fromUtf8(blad.what())});
+        }
+    }
+
     void Zglos() const {
-        if (!FOpisy.isEmpty())
-            ZglosBladFmt(u"Nie powstały wszystkie wpisy zamykające sprawy wywozowe. Nie udało się odczytać: %s",
-                {FOpisy.join(u"; ")});
+        QString opis;
+        if (!FNieodczytane.isEmpty()) opis += u" Nie udało się odczytać: "_s + FNieodczytane.join(u"; ");
+        if (!FNiezapisane.isEmpty()) opis += u" Nie udało się zapisać: "_s + FNiezapisane.join(u"; ");
+        if (!opis.isEmpty()) ZglosBlad(u"Nie powstały wszystkie wpisy zamykające sprawy wywozowe."_s + opis);
     }
 
 private:
-    QStringList FOpisy;
+    QStringList FNieodczytane, FNiezapisane;
+    int FOdmowPodRzad = 0;
 };
 
 constexpr QStringView BrakDanych = u"brak danych";
 
 QString OpisSADu(int idSADu) { return Format(u"SAD o ID %d", {idSADu}); }
+QString OpisWRejestrze(int idSADu) { return OpisSADu(idSADu) + u" w rejestrze procedur uproszczonych"_s; }
 
 // The declaration's entry in the register of simplified procedures. The host is asked once, for the first set that
 // needs it.
@@ -58,11 +78,10 @@ public:
 
     TWpisWRejestrze(TPlugUslugiRejProcUpr& rejestry, int idSADu) : FRejestry(rejestry), FIdSADu(idSADu) {}
 
-    TStan Odczytaj(TBrakujaceDane& brakujace) {
+    TStan Odczytaj(TBrakujaceWpisy& brakujace) {
         if (FStan != Nieznany) return FStan;
         FStan = Nieodczytany;
-        brakujace.Odczytaj(
-            OpisSADu(FIdSADu) + u" w rejestrze procedur uproszczonych"_s, [this] { FStan = Zapytaj() ? Jest : Brak; });
+        brakujace.Odczytaj(OpisWRejestrze(FIdSADu), [this] { FStan = Zapytaj() ? Jest : Brak; });
         return FStan;
     }
     QString DajNumer(int nrZestawu) const { return ZbudujNrWpisuRPU(FWpis, FRejestr, nrZestawu); }
@@ -100,12 +119,18 @@ QString NumerZSystemu(const TSADKontekst& kontekst, TSADZestawSAD& zestaw) {
     return kontekst.SADTypuTranzyt() ? zestaw.DaneNCTS().MRN() : zestaw.DaneCeliny().VizovoOGL();
 }
 
-// Whether the receiving application is to take the declaration into its own records.
+// Whether the receiving application is to take the declaration into its own records. A host that fails to give the
+// options, or to show the note that there are none, must not cost the record.
 bool UstalPrzeniesienieSADu(TSADUE& sad, bool wymus) {
     if (wymus && sad.Kontekst().JestTypu(u"IJ")) return true;
     const int opcja = OpcjaPrzeniesienia(sad);
-    TZorvanKonfig opcje;
-    return opcja >= 0 && WczytajOpcjeZorvan(opcje, /*bezInfo=*/false) && opcje.Czytaj<TPoleBoolean>(opcja);
+    try {
+        TZorvanKonfig opcje;
+        return opcja >= 0 && WczytajOpcjeZorvan(opcje, /*bezInfo=*/false) && opcje.Czytaj<TPoleBoolean>(opcja);
+    } catch (const std::exception& blad) {
+        ZapiszWLogu(u"OpcjeZorvan", blad);
+        return false;
+    }
 }
 
 bool JestDzien(TDateTime moment) { return moment.Data() > TDateTime(); }
@@ -125,10 +150,13 @@ void ZapiszWLoguBrakNumerow(const TSADUE& sad, int ileZestawow) {
     if (ileZestawow > 0) ZapiszWLoguOtwarte(sad, Format(u"zwolnione zestawy bez numeru: %d", {ileZestawow}));
 }
 
-void UstawZapiszZamkniecie(TZorvankniecieSADSklad& zamkniecie, TSADUE& sad, const TRef<IUslugiZorvan>& uslugi) {
+void UstawZapiszZamkniecie(
+    TZorvankniecieSADSklad& zamkniecie, TSADUE& sad, const TRef<IUslugiZorvan>& uslugi, TBrakujaceWpisy& brakujace) {
     if (zamkniecie.NumerEwid().isEmpty()) return;
     UstawProcedury(zamkniecie, sad);
-    InterfejsLubBlad(uslugi)->ZapiszDaneZamkniecia(zamkniecie);
+    const auto otwarte = InterfejsLubBlad(uslugi, ModulNieOtwarty());  // without them no record can be written at all
+    brakujace.Zapisz(Format(u"%s, %s", {OpisSADu(sad.Kontekst().IDSADu()), zamkniecie.NumerEwid()}),
+        [&] { otwarte->ZapiszDaneZamkniecia(zamkniecie); });
 }
 
 }  // namespace
@@ -161,7 +189,7 @@ void TObslugaKomZorvan::WyslijDaneOZamknieciu(
         if (!DajSADzOknaGlownego(sad)) ZglosBlad(u"Nie udało się wczytać dokumentu SAD."_s);
     } else if (zmienionoOGL) {
         const int idSADu = sad.Kontekst().IDSADu();
-        TBrakujaceDane brakujace;
+        TBrakujaceWpisy brakujace;
         brakujace.Odczytaj(OpisSADu(idSADu), [&] { WczytajSAD(sad, idSADu); });
         brakujace.Zglos();
         if (!KazdyZestawMaOGL(sad)) return;
@@ -183,7 +211,7 @@ void TObslugaKomZorvan::ZamknijZestawy(TSADUE& sad, bool wymusPrzeniesienieSADu,
     }
     const TSADKontekst& kontekst = sad.P1Kontekst();
     TWpisWRejestrze wpis(*FUslugiRejProcUpr, kontekst.IDSADu());
-    TBrakujaceDane brakujace;
+    TBrakujaceWpisy brakujace;
     std::optional<bool> przeniesc;  // decided once, for all sets
     int bezNumeru = 0;
 
@@ -213,7 +241,7 @@ void TObslugaKomZorvan::ZamknijZestawy(TSADUE& sad, bool wymusPrzeniesienieSADu,
         if (!przeniesc) przeniesc = UstalPrzeniesienieSADu(sad, wymusPrzeniesienieSADu);
         zamkniecie.SetCzyPrzeniescSAD(*przeniesc);
         zamkniecie.SetGUID(kontekst.GUIDSADu());
-        UstawZapiszZamkniecie(zamkniecie, sad, uslugi);
+        UstawZapiszZamkniecie(zamkniecie, sad, uslugi, brakujace);
     }
     ZapiszWLoguBrakNumerow(sad, bezNumeru);
     brakujace.Zglos();
@@ -239,8 +267,11 @@ void TObslugaKomZorvan::ZamknijWchodzaceDoUzup(TSADUE& uzupelniajacy, const TRef
     if (zwolnienia.empty()) return;
 
     TSADGuidTypIDLista wchodzace;
-    InterfejsLubBlad(uslugi)->DajSADyWchodzaceDoUzup(uzupelniajacy.Kontekst().IDSADu(), wchodzace);
-    TBrakujaceDane brakujace;
+    TBrakujaceWpisy brakujace;
+    const auto otwarte = InterfejsLubBlad(uslugi, ModulNieOtwarty());
+    const int idUzupelniajacego = uzupelniajacy.Kontekst().IDSADu();
+    brakujace.Odczytaj(
+        OpisWRejestrze(idUzupelniajacego), [&] { otwarte->DajSADyWchodzaceDoUzup(idUzupelniajacego, wchodzace); });
     for (const TSADGuidTypId& wchodzacy : wchodzace) {
         TSADUE sad;
         if (!brakujace.Odczytaj(OpisSADu(wchodzacy.IDSad()), [&] { WczytajSAD(sad, wchodzacy.IDSad()); })) continue;
@@ -256,7 +287,8 @@ void TObslugaKomZorvan::ZamknijWchodzaceDoUzup(TSADUE& uzupelniajacy, const TRef
                 zamkniecie.SetZestaw(nrZestawu);
                 zamkniecie.SetCzyPrzeniescSAD(false);
                 zamkniecie.SetCzyUzupelniajacy(true);
-                if (!zamkniecie.GUID().isEmpty() || sprawy.Count() > 0) UstawZapiszZamkniecie(zamkniecie, sad, uslugi);
+                if (!zamkniecie.GUID().isEmpty() || sprawy.Count() > 0)
+                    UstawZapiszZamkniecie(zamkniecie, sad, uslugi, brakujace);
             }
             if (!wszystkie) return brakujace.Zglos();
         }
@@ -288,7 +320,7 @@ void TObslugaKomZorvan::ObsluzIE599(const QString& daneWysylki) {
         return;
     }
 
-    TBrakujaceDane brakujace;
+    TBrakujaceWpisy brakujace;
     TPoleIntList identyfikatory;
     brakujace.Odczytaj(u"SAD o MRN "_s + mrn, [&] {
         if (!FUslugiSAD->DajIDSADowWgMRNECS(identyfikatory, mrn)) FUslugiSAD->ZglosBladHosta();  // or there is none
@@ -319,7 +351,7 @@ void TObslugaKomZorvan::ObsluzIE599(const QString& daneWysylki) {
             zamkniecie.SetZestaw(nrZestawu);
             zamkniecie.SetNumerEwid(zestawy[nrZestawu]->DaneECS().MRN());
             DajGUIDySprawWyw(sad, nrZestawu, zamkniecie.ListaGUIDowWyw().Wartosc);
-            UstawZapiszZamkniecie(zamkniecie, sad, uslugi);
+            UstawZapiszZamkniecie(zamkniecie, sad, uslugi, brakujace);
         }
     }
     brakujace.Zglos();

@@ -240,6 +240,10 @@ TEST_F(Zamykanie, UzupelniajacyZamykaSADyZRejestru) {
     MaSAD(1, *ZwolnionySAD(u"I"_s, u"5100"_s, 2, u"B"_s));
     sad->WpiszDane({u"ZestawySADu[1].DaneCeliny.StatusSADu"}, {1});
     EXPECT_EQ(Po(*sad), u"G1 0 U-0 [B0]S"_s);
+    Wiersze("create trigger Odmowa before insert on Zorvan begin select raise(abort, 'zakleszczenie'); end");
+    EXPECT_TRUE(TrescBledu([&] { Zwolnij(*sad); }).contains(u"zapisać: SAD o ID 15, U-0 (MSErrorCode"));
+    Baza()->ExecSQL(u"drop table RejWpisy"_s);
+    EXPECT_TRUE(TrescBledu([&] { Zwolnij(*sad); }).contains(u"odczytać: SAD o ID 15 w rejestrze"));
 }
 
 TEST_F(Zamykanie, IE599ZbieraSprawyPrzezWszystkieZestawy) {

@@ -52,7 +52,7 @@ struct Awarie : TTestZamykacza {
                 popsuta = 0;
                 if (usterka == uSpozniona)
                     Host.Wyslij(PolskiAnsiNaString(spozniona), PolskiAnsiNaString(daneSpoznionej));
-                sprawdz(zPowodem || usterka != uWyjatek);
+                sprawdz(zPowodem || !Zglosil || usterka != uWyjatek);
             }
         }
     }
@@ -131,6 +131,28 @@ TEST_F(Awarie, UszkodzoneZdarzenieJestBledemDlaHosta) {
     EXPECT_EQ(NoweWpisy(), QString());
 }
 
+// The third refusal in all is the second one in a row. After it the database would take the last record.
+TEST_F(Awarie, BazaKtoraOdmawiaWpisu) {
+    ASSERT_TRUE(Otwiera());
+    Wiersze("create trigger Odmowa before insert on Zorvan when new.Dane like '%A-0%' or new.Dane like '%A-2%' "
+            "or new.Dane like '%A-3%' begin select raise(abort, 'zakleszczenie'); end");
+    const auto sad = ZwolnionySAD(u"C"_s, u"3171"_s, 5);
+    TSADListaSADUE sady;
+    sady.Dodaj().KopiujDane(*sad);
+    Host.Odpowiadaj(u"BazaSADow.DajIDSADowWgMRNECS."_s, u"BazaSADow.IDSADow."_s, u"15"_s);
+    Host.Odpowiadaj(u"BazaSADow.WczytajSADyWgID."_s, u"BazaSADow.DaneSADow."_s, sady.GetJakoString());
+    const std::pair<std::function<void()>, QString> zdarzenia[] = {
+        {[&] { Zwolnij(*sad); }, u"A 1 A-1 [A1]"_s}, {[&] { PotwierdzWywoz(); }, u"A 1 A-1 [A0, A1]X"_s}};
+    for (const auto& [zdarzenie, wpis] : zdarzenia) {
+        const QStringList bledy = TrescBledu(zdarzenie).section(u"zapisać: "_s, 1).split(u"; "_s);
+        ASSERT_EQ(bledy.size(), 4) << QStringView(bledy.join(u'\n'));
+        for (const int nr : {0, 1, 2})
+            EXPECT_TRUE(bledy[nr].startsWith(u"SAD o ID 15, A-") && bledy[nr].contains(u"zakleszczenie"));
+        EXPECT_EQ(bledy[3], u"SAD o ID 15, A-4"_s);
+        EXPECT_EQ(NoweWpisy(), wpis);
+    }
+}
+
 TEST_F(Awarie, ZablokowanaBaza) {
     ASSERT_TRUE(Otwiera());
     Zwolnij(*Sad);
@@ -166,7 +188,7 @@ TEST_F(Awarie, BazaKtorejNieMoznaOtworzyc) {
         UstawPlikBazy(plik);
         Host.Wyslij(u"QVPluginy.Halo"_s);
         EXPECT_TRUE(Host.Rozmowa().section(u"<QVPluginy.Jestem"_s, 1).contains(plik));
-        EXPECT_TRUE(TrescBledu([&] { Zwolnij(*Sad); }).startsWith(u"brak interfejsu"));
+        EXPECT_TRUE(TrescBledu([&] { Zwolnij(*Sad); }).startsWith(u"Moduł Zorvan nie jest otwarty"));
         EXPECT_EQ(CyklWTle(), TObslugaKomZorvan::CyklMs);
         Host.Rozmowa();
         Host.Wyslij(u"QVPluginy.KoniecPracy"_s);

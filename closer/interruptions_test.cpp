@@ -33,7 +33,7 @@ TEST_F(Zaklocenia, RozpoczeteZdarzenieKonczySieMimoKoncaPracy) {
         WTrakcie(u"UstawWspolne."_s, [&] { Host.Wyslij(koniec); });
         Zwolnij(*Sad);
         EXPECT_EQ(NoweWpisy(), Wpisy);
-        EXPECT_TRUE(TrescBledu([&] { Zwolnij(*Sad); }).startsWith(u"brak interfejsu"));
+        EXPECT_TRUE(TrescBledu([&] { Zwolnij(*Sad); }).startsWith(u"Moduł Zorvan nie jest otwarty"));
         Zwolnij(*ZwolnionySAD(u"A"_s, u"1000"_s));  // needs no table
         ASSERT_TRUE(Otwiera());
 
@@ -63,6 +63,15 @@ TEST_F(Zaklocenia, UsunietaBazaJestBledemAPrzywroconaDostajeWpisy) {
         ASSERT_TRUE(QFile::copy(kopia, PlikBazy));
         Zwolnij(*Sad);
         EXPECT_EQ(Wiersze("select Id_Zorvan from Zorvan order by 1"), u"1;2"_s);
+    }
+}
+
+TEST_F(Zaklocenia, HostKtoryNiePodajeOpcjiAniNiePokazujeUwagiNieKosztujeWpisu) {
+    for (const QString& prosba : {u"UstawWspolne."_s, u"Podpowiedzi."_s}) {
+        WTrakcie(prosba, [] { throw std::runtime_error("awaria hosta"); });
+        Zwolnij(*Sad);
+        EXPECT_EQ(NoweWpisy(), Wpisy);
+        EXPECT_EQ(Log().count(u"awaria hosta"), prosba == u"UstawWspolne." ? 1 : 2);
     }
 }
 

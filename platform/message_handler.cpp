@@ -176,9 +176,17 @@ void TObslugaKomunikatow::OdpowiedzOPamieci() {
 
 // ---- Opening and closing
 
-void TObslugaKomunikatow::OdpowiedzNaPowitanie() {
-    if (FUchwytOknaGlownego == 0 && AktTlumacz())
+// Without the host's main window ours have no owner, and all else works.
+void TObslugaKomunikatow::ZapytajOOknoGlowne() {
+    try {
         WyslijPrzezCentrum(u"Application.GetValue."_s.append(TagOknaGlownego), u"MainForm.Handle");
+    } catch (const std::exception& blad) {
+        ZapiszWLogu(u"MainForm.Handle", blad);
+    }
+}
+
+void TObslugaKomunikatow::OdpowiedzNaPowitanie() {
+    if (FUchwytOknaGlownego == 0 && AktTlumacz()) ZapytajOOknoGlowne();
     const bool otwarty = FModulOtwarty = OtworzModul();
 
     std::unique_lock blokada(FZamek);

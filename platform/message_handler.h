@@ -108,6 +108,7 @@ private:
     TRef<IInterface> InterfejsZWiadomosci(const TOpisInterfejsu& opis, const TWiadomosc& wiadomosc);
     void PrzyjmijDostepAplikacji(const TWiadomosc& wiadomosc);
     void OdpowiedzNaPowitanie();
+    void ZapytajOOknoGlowne();
     void OdpowiedzOPamieci();
     void ZakonczPrace(const QString& powod);
     void ZakonczonoWatek(const QString& dane);

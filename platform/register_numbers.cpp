@@ -11,6 +11,8 @@ QString ZbudujNumerIDate(int pierwszyNumer, int pierwszyKolejny, int nrZestawu, 
         numer += u'/';
     }
     const qint64 poczatek = pierwszyNumer + qint64(nrZestawu) * numerowWZestawie;
-    const qint64 koniec = std::min(poczatek + numerowWZestawie, qint64(pierwszyNumer) + ileNumerow) - 1;
+    // An entry may tell no number of positions, or a smaller one than the declaration has by now.
+    const qint64 ostatni = std::min(poczatek + numerowWZestawie, qint64(pierwszyNumer) + ileNumerow) - 1;
+    const qint64 koniec = std::max(poczatek, ostatni);
     return numer + (koniec == poczatek ? QString::number(poczatek) : u"%1..%2"_s.arg(poczatek).arg(koniec));
 }

@@ -25,6 +25,12 @@ public:
     virtual bool UsunWgId(const std::vector<int>& wpisy, const QStringList& daneWyswietl) = 0;
 };
 
+// What a caller hears who asks for these services while there are none.
+inline QString ModulNieOtwarty() {
+    return u"Moduł Zorvan nie jest otwarty: aplikacja jeszcze go nie powitała, otwarcie się nie udało albo zakończono "
+           "pracę (brak interfejsu %s)"_s;
+}
+
 class TUslugiZorvan : public TQVUslugi, public IUslugiZorvan {
 public:
     using TQVUslugi::TQVUslugi;

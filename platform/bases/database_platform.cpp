@@ -1,6 +1,8 @@
 #include "platform/bases/database_platform.h"
 #include "base/core/number_text.h"
+#include "base/crypto/hashes.h"
 #include "base/records/login_options.h"
+#include "base/system/folders.h"
 #include "base/system/start_parameters.h"
 #include "base/system/system_info.h"
 #include "base/system/version_info.h"
@@ -9,6 +11,7 @@
 #include "platform/sql_monitor.h"
 #include "platform/transaction_diagnostics.h"
 #include "services/interfaces/program_config.h"
+#include <QLockFile>
 
 constexpr QStringView AdresPuli = u"Application.IQVDatabasePool";
 constexpr QStringView AdresWeryfikacji = u"QVPluginy.WeryfikacjaTransakcji";
@@ -116,13 +119,31 @@ void TPlatformaPluginuDB::UstawIdentPuli(IQVDatabasePool& pula) {
     const QString uzytkownik = DajInterfejsLubBlad<IKonfigProgramu>()->OdczytajParametr(u"KontekstUzyt.Uzytkownik"_s);
     const QString aplikacja = UsunPolskieZnaki(DajNazweProgramu().left(ZnakowAplikacji));
     dynamic_cast<IQVDatabasePoolEx&>(pula).SetGUID(
-        DuzeLitery(aplikacja + NazwaProduktu + uzytkownik + u'@' + DajNazweKomputera()));
+        ZajmijIdent(DuzeLitery(aplikacja + NazwaProduktu + uzytkownik + u'@' + DajNazweKomputera()), pula));
+}
+
+// A second program of this user would delete the live locks of the first as its own old ones. So each program keeps a
+// file for its name while it works, and the next one gets "#2". Where no such file can be made they share the name.
+QString TPlatformaPluginuDB::ZajmijIdent(const QString& ident, IQVDatabasePool& pula) {
+    const QString katalog = DajKatalogTymczasowy();
+    if (katalog.isEmpty()) return ident;
+    const auto opcje = Przejmij<TOpcjeLogowBazy>(pula.GetLoginOptionsClass().Utworz());
+    if (pula.SessionExists(DajNazweBazyDanych())) pula.GetSessionLoginOptions(*opcje, DajNazweBazyDanych());
+    for (int nr = 1;; ++nr) {
+        const QString wolny = nr == 1 ? ident : ident + u'#' + QString::number(nr);
+        const QString skrot = HaszBuf((wolny + u' ' + opcje->DajAdresBazy()).toUtf8(), thSHA1, khHex);
+        FPlikIdentu = std::make_unique<QLockFile>(katalog + NazwaProduktu + u'-' + skrot);
+        FPlikIdentu->setStaleLockTime(0);  // it may work for days; only its end makes the name free
+        if (FPlikIdentu->tryLock()) return wolny;
+        if (FPlikIdentu->error() != QLockFile::LockFailedError) return ident;
+    }
 }
 
 void TPlatformaPluginuDB::ZamknijPlatforme() {
     TPlatformaPluginu::ZamknijPlatforme();
     if (!FObslugaPlatformy) return;
     UstawPuleBazDanych({});
+    FPlikIdentu.reset();
     Zwolnij(*std::exchange(FObslugaPlatformy, nullptr));
 }
 

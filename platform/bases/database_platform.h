@@ -6,6 +6,7 @@
 #include "platform/bases/plugin_platform.h"
 #include "platform/database_part.h"
 
+class QLockFile;
 class TOpcjeLogowBazy;
 class TQVUniSQLMonitor;
 
@@ -42,11 +43,13 @@ private:
     bool UtworzWlasnaPule();
     bool RejestrujBazeDomyslna(IQVDatabasePool& pula);
     void UstawIdentPuli(IQVDatabasePool& pula);
+    QString ZajmijIdent(const QString& ident, IQVDatabasePool& pula);
     TRef<IQVDatabasePool> PulaBazDanych() const;
     void UstawPuleBazDanych(TRef<IQVDatabasePool> pula);
 
     TObslugaPlatformyPluginu* FObslugaPlatformy = nullptr;
     std::unique_ptr<TQVUniSQLMonitor> FUniSQLMonitor;
+    std::unique_ptr<QLockFile> FPlikIdentu;  // with a pool of its own
 
     mutable std::mutex FSekcjaPuliBaz;
     TRef<IQVDatabasePool> FPulaBazDanych;

@@ -37,13 +37,14 @@ struct TPlatformaProbyDB : TPlatformaPluginuDB {
 };
 
 struct PlatformaDB : TTestObslugi<TPlatformaProbyDB> {
-    PlatformaDB() {
-        Host.UstawParametr(u"Aplikacja"_s, u"Tarvex"_s);
-        Host.UstawParametr(u"KontekstUzyt.Uzytkownik"_s, u"Ola"_s);
-        UstawBaze(OpcjeBazyWbudowanej(Katalog + u"dane.db"_s)->GetJakoString());
-    }
+    PlatformaDB() { Przygotuj(Host); }
     ~PlatformaDB() override { WylaczDiagnostykeTransakcji(); }
 
+    void Przygotuj(TTestowyHost& host) const {
+        host.UstawParametr(u"Aplikacja"_s, u"Tarvex"_s);
+        host.UstawParametr(u"KontekstUzyt.Uzytkownik"_s, u"Ola"_s);
+        host.UstawParametr(u"KontekstProg.GdzieBaza"_s, OpcjeBazyWbudowanej(Katalog + u"dane.db"_s)->GetJakoString());
+    }
     void UstawBaze(const QString& opcje) { Host.UstawParametr(u"KontekstProg.GdzieBaza"_s, opcje); }
     bool Otwiera() {
         Host.Wyslij(u"QVPluginy.Halo"_s);
@@ -54,9 +55,10 @@ struct PlatformaDB : TTestObslugi<TPlatformaProbyDB> {
         Zapisz(Katalog + u"DiagTrans.txt"_s, ustawienia);
         WlaczDiagnostykeTransakcji(Katalog);
     }
-    QString NazwaStacji() {
-        return JakoInterfejs<IQVDatabasePoolEx>(Obsluga.DajInterfejs<IQVDatabasePool>())->GetGUID();
+    static QString NazwaStacji(TPlatformaProbyDB& obsluga) {
+        return JakoInterfejs<IQVDatabasePoolEx>(obsluga.DajInterfejs<IQVDatabasePool>())->GetGUID();
     }
+    QString NazwaStacji() { return NazwaStacji(Obsluga); }
     QString LogTransakcji() const { return Tresc(Katalog + u"DiagTransLog.txt"_s); }
 
     QString Rozmowa;
@@ -95,6 +97,19 @@ TEST_F(PlatformaDB, StacjaZnajdujeSwojeBlokadyACudzychNieRusza) {
     }
     EXPECT_NE(nazwy[0], nazwy[1]);
     EXPECT_EQ(nazwy[0], nazwy[2]);
+}
+
+TEST_F(PlatformaDB, DrugiProgramUzytkownikaMaInnaNazwe) {
+    ASSERT_TRUE(Otwiera());
+    ASSERT_TRUE(Obsluga.DajBazeDanych({})->AcquireLock(u"X"_s));
+
+    auto& druga = Nowy<TPlatformaProbyDB>(nullptr);
+    TTestowyHost jejHost([&](auto adres, auto dane, auto tlumacz) { return druga.OdbierzWiad(adres, dane, tlumacz); });
+    Przygotuj(jejHost);
+    jejHost.Wyslij(u"QVPluginy.Halo"_s);
+    EXPECT_EQ(NazwaStacji(druga), NazwaStacji() + u"#2"_s);
+    EXPECT_FALSE(druga.DajBazeDanych({})->AcquireLock(u"X"_s));
+    Zwolnij(druga);
 }
 
 TEST_F(PlatformaDB, PulaHostaZostajeJakaJest) {

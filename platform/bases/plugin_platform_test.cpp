@@ -191,7 +191,7 @@ TEST_F(Platforma, NieczytelnyTekstWracaJakPrzyszedlChybaZeUstawionoNowy) {
     }
 }
 
-// The settings cannot be read at the greeting, and can at the end of work.
+// The settings cannot be read at the greeting, and can at the end of work. The host may also fail when it is asked.
 TEST_F(Platforma, UstawieniaKtorychHostNiePodalZostajaUNiego) {
     QString sortowanie, okna;
     const auto tekst = [](QString& gdzie) -> TWlascicielTekstu {
@@ -199,15 +199,24 @@ TEST_F(Platforma, UstawieniaKtorychHostNiePodalZostajaUNiego) {
     };
     UstawWlascicielaTekstu(tuKonfigLGSorting, tekst(sortowanie));
     UstawWlascicielaTekstu(tuKonfigQVForm, tekst(okna));
-    Powitanie();
-    for (const QString& nazwa : {u"Gridow"_s, u"LGSorting"_s, u"QVForm"_s})
-        Host.UstawParametr(u"PróbaKonfig"_s + nazwa, u"a=1"_s);
-    okna = u"b=2"_s;
-    const QString zapis = Koniec();
-    EXPECT_FALSE(zapis.contains(u"ZapiszParametr.PróbaKonfigGridow"));
-    EXPECT_FALSE(zapis.contains(u"ZapiszParametr.PróbaKonfigLGSorting"));
-    EXPECT_TRUE(zapis.contains(u"ZapiszParametr.PróbaKonfigQVForm !b=2\n"));
-    EXPECT_EQ(zapis.count(u"ZapiszParametr"), 8);
+    for (const bool zawodzi : {false, true}) {
+        if (zawodzi) {
+            Host.OnWiadomosc = [](const QString&, const QString& dane) {
+                if (dane.startsWith(u"PróbaKonfig") || dane == u"MainForm.Handle") ZglosBlad(u"awaria hosta"_s);
+            };
+        }
+        EXPECT_FALSE(Powitanie().contains(u"BladOtwarcia"));
+        EXPECT_EQ(Log().count(u"awaria hosta"), zawodzi ? 10 : 0);
+        Host.OnWiadomosc = {};
+        for (const QString& nazwa : {u"Gridow"_s, u"LGSorting"_s, u"QVForm"_s})
+            Host.UstawParametr(u"PróbaKonfig"_s + nazwa, u"a=1"_s);
+        okna = u"b=2"_s;
+        const QString zapis = Koniec();
+        EXPECT_FALSE(zapis.contains(u"ZapiszParametr.PróbaKonfigGridow"));
+        EXPECT_FALSE(zapis.contains(u"ZapiszParametr.PróbaKonfigLGSorting"));
+        EXPECT_TRUE(zapis.contains(u"ZapiszParametr.PróbaKonfigQVForm !b=2\n"));
+        EXPECT_EQ(zapis.count(u"ZapiszParametr"), 8);
+    }
 }
 
 TEST_F(Platforma, UstawieniaPoprzedniegoUzytkownikaNieTrafiajaDoNastepnego) {
@@ -423,4 +432,5 @@ TEST(NumerZRejestru, ZakresKonczySieNaOstatniejPozycji) {
     EXPECT_EQ(numer(1, false, true), u"20240305-8/15..19"_s);
     EXPECT_EQ(numer(2, true, false), u"20240305-20"_s);
     EXPECT_EQ(numer(2, true, true), u"20240305-9"_s);
+    EXPECT_EQ(numer(3, false, false), u"20240305-25"_s);  // the entry knows of no such position
 }

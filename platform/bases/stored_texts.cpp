@@ -36,7 +36,17 @@ bool TTekst::NicNieUstawiono() const {
     return Odczytany.isEmpty() && (!Wlasciciel.Daj || Wlasciciel.Daj() == ZamiastOdczytanego);
 }
 
-// The looks of a window are not worth a plug-in that does not open, so a damaged text is only logged.
+// The looks of a window are not worth a plug-in that does not open. So a text that the host fails to give counts as one
+// that it does not have, and a damaged one is only logged.
+QString OdczytajTekst(IKonfigProgramu& konfig, const QString& klucz) {
+    try {
+        return konfig.OdczytajParametr(klucz);
+    } catch (const std::exception& blad) {
+        ZapiszWLogu(klucz, blad);
+        return {};
+    }
+}
+
 void PrzekazWlascicielowi(TTekst& tekst, QStringView nazwa) {
     const TWlascicielTekstu& wlasciciel = tekst.Wlasciciel;
     tekst.ZamiastOdczytanego.reset();
@@ -64,7 +74,7 @@ void ZapomnijTekstyUstawien() { Teksty() = {}; }
 void WczytajTekstyUstawien(IKonfigProgramu& konfig, const QString& produkt) {
     for (std::size_t nr = 0; nr < Przyrostki.size(); ++nr) {
         TTekst& tekst = Teksty()[nr];
-        tekst.Odczytany = konfig.OdczytajParametr(produkt + Przyrostki[nr].toString());
+        tekst.Odczytany = OdczytajTekst(konfig, produkt + Przyrostki[nr].toString());
         PrzekazWlascicielowi(tekst, Przyrostki[nr]);
     }
 }
