@@ -55,7 +55,8 @@ function(room_tests NAZWA FOLDER)
     add_executable(${NAZWA} ${zrodla})
     compile_in_batches(${NAZWA} ${zrodla})
     add_test(NAME ${NAZWA} COMMAND ${NAZWA})
-    set_tests_properties(${NAZWA} PROPERTIES TIMEOUT 900)
+    set_tests_properties(${NAZWA} PROPERTIES
+        TIMEOUT 900 ENVIRONMENT FONTCONFIG_FILE=${PROJECT_SOURCE_DIR}/testing/gui/fonts.conf)
     if(ARG_WIDGETS)  # testing_gui brings the main function, with an application and no display
         target_link_libraries(${NAZWA} testing_gui ${ARG_LIBS} GTest::gtest Qt6::Test)
         set_target_properties(${NAZWA} PROPERTIES AUTOMOC ON AUTOGEN_ORIGIN_DEPENDS OFF)
