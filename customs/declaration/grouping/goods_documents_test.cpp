@@ -45,7 +45,7 @@ TEST_F(TDokumenty, WyliczonaIloscPozwoleniaIdzieZaTowaremAWpisanaZostaje) {
     for (const bool wPozwoleniu : {true, false}) {
         Zacznij(std::move(TBudowaSADu::Import().Procedura(u"51"_s)));
         SAD->FakturySADu()[0]->SetNrFaktury({});
-        Towar(A, 1, {TTowar::nrJednMiary}, {u"kg"});
+        Towar(A, 1, {TTowar::nrJednMiary, TTowar::nrJednUzup}, {u"kg", u"szt."});
         TSADDokumPola44 dokument;
         dokument.WpiszDane({u"KodDokum", u"NrDokum"}, {u"C601", u"1"});
         if (wPozwoleniu) {

@@ -169,9 +169,11 @@ void TSADTowarFakt::OdswiezIlosciPozwolen(IUslugiJednostekZwyczajowych* uslugi) 
         if (PolaDodTow().ReadPoleString(PoleWyliczonej(dokument.KodDokum()))
             == IloscZJednostka(dokument.IloscDokum(), dokument.JmDokum()))
             wyliczone.push_back(&dokument);
+    if (wyliczone.empty()) return;
+    WyznaczIloscUzup(uslugi);  // which stands in for a quantity in an unknown unit
     for (TSADDokumPola44* pozwolenie : wyliczone)
         WyliczIloscPozwolenia(*this, *pozwolenie, TSADUE::DajPrecyzjeIlosciDokWym(), uslugi);
-    if (!wyliczone.empty()) DokumTow().PosortujDokumenty();  // the unit is one of their keys
+    DokumTow().PosortujDokumenty();  // the unit is one of their keys
 }
 
 void TSADTowarFakt::ZerujPolaDod() {
