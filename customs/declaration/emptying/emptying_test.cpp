@@ -167,6 +167,7 @@ TEST_F(Zerowanie, KazdaOpcjaZerujeSwojePolaIZadneInne) {
         {u"Wartosci", u"P47SurowceWCenie"_s, u"SurowceWCenie"_s},
         {u"Wartosci", u"P47MatPowierzone"_s, u"MatPowierzTow"_s},
         {u"Wartosci", u"P44DodInfo.KorektyZrodlowe[0].KodKorekty"_s, u"InneKosztyTow"_s},
+        {u"Wartosci", u"P42WartoscPozycji"_s, u"StawkaKwotaVAT.KwotaVAT"_s},
         {u"Opakowania", u"P31ZnakiINumery.Opakowania[0].RodzOpak"_s, u"RodzajOpakTow"_s},
         {u"Ilosci", u"P31ZnakiINumery.IlosciTow[0].Jm"_s, u"IloscTow"_s},
         {u"Ilosci", u"P31ZnakiINumery.IlosciTow[0].Ilosc"_s, u"IloscWgPozw"_s},
