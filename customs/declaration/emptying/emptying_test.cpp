@@ -199,20 +199,22 @@ TEST_F(Zerowanie, KazdaOpcjaZerujeSwojePolaIZadneInne) {
     }
 }
 
-TEST_F(Zerowanie, BezPolDodatkowychWyliczonaIloscDalejIdzieZaTowarem) {
-    const TJednostkiTestowe jednostki;
+TEST_F(Zerowanie, WyliczoneIlosciIdaZaTowaremTezWKopii) {
+    TJednostkiTestowe jednostki;
     const auto sad = TBudowaSADu::Import().Towar({.Ilosc = 10, .JednMiary = u"tuzin"_s}).Gotowy();
     TSADTowarFakt& towar = TowarNr(*sad, 0, 0);
     towar.SetJednUzup(u"szt."_s);
     towar.PolaDodTow().WritePoleString(u"Kolor"_s, u"zielony"_s);
+    towar.WyznaczIloscWgPozw(&jednostki, true);
     sad->PogrupujWgFaktur();
-    Opcje.SetPolaDod(true);
-    EXPECT_TRUE(sad->ZerujDaneWgOpcji(Opcje));
-    EXPECT_FALSE(towar.PolaDodTow().ReadPoleMaWartosc(u"Kolor"_s));
-    towar.SetIloscTow(5);
-    towar.SetBylyZmiany(true);
-    sad->PogrupujWgFaktur();
-    EXPECT_EQ(sad->Pozycje()[0]->P41IloscUzupJm(), 60);
+    Opcje.WpiszDane({u"PolaDod", u"Ilosci"}, {true, true});
+    for (const auto& [jednostka, ilosci] : {std::pair(u"tuzin"_s, u"60 60 NAR"_s), {u"kg"_s, u"5 KGM"_s}}) {
+        EXPECT_TRUE(sad->ZerujDaneWgOpcji(Opcje));
+        EXPECT_FALSE(towar.PolaDodTow().ReadPoleMaWartosc(u"Kolor"_s));
+        towar.WpiszDane({u"IloscTow", u"JednMiary", u"BylyZmiany"}, {5, jednostka, true});
+        sad->PogrupujWgFaktur();
+        EXPECT_EQ(Spis(sad->FakturySADu()[0]->Towary(), {u"IloscUzupTow", u"IloscWgPozw", u"JednWgPozw"}), ilosci);
+    }
 }
 
 TEST_F(Zerowanie, DomyslneKodyNieUsuwajaFakturBezWyboruUzytkownika) {

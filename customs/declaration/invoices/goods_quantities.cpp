@@ -160,18 +160,24 @@ void TSADTowarFakt::WpiszDokWymZIloscia(
 
 void TSADTowarFakt::OdswiezIlosciPozwolen(IUslugiJednostekZwyczajowych* uslugi) {
     if (!uslugi || !PolaDodTowLubNic()) return;
-    const QString wgPozw = PolaDodTow().ReadPoleString(PoleWyliczonej(u"WgPozw"_s));
-    if (wgPozw == IloscZJednostka(IloscWgPozw(), JednWgPozw())) ZerujDanePol({nrIloscWgPozw, nrJednWgPozw});
-    if (!wgPozw.isEmpty() && !GetMaWartosc(nrIloscWgPozw)) WyznaczIloscWgPozw(uslugi, true);
+    const auto wyliczona = [this](const QString& czego, bool jestIlosc, double ilosc, const QString& jednostka) {
+        const QString ostatnia = PolaDodTow().ReadPoleString(PoleWyliczonej(czego));
+        if (ostatnia.isEmpty()) return false;
+        return jestIlosc ? ostatnia == IloscZJednostka(ilosc, jednostka) : ostatnia.endsWith(jednostka);
+    };
+    if (wyliczona(u"WgPozw"_s, GetMaWartosc(nrIloscWgPozw), IloscWgPozw(), JednWgPozw())) {
+        ZerujDanePol({nrIloscWgPozw, nrJednWgPozw});  // for an unknown unit they stay so
+        WyznaczIloscWgPozw(uslugi, false);
+    }
 
-    std::vector<TSADDokumPola44*> wyliczone;
+    std::vector<TSADDokumPola44*> pozwolenia;
     for (TSADDokumPola44& dokument : LubPusty(DokumTowLubNic()))
-        if (PolaDodTow().ReadPoleString(PoleWyliczonej(dokument.KodDokum()))
-            == IloscZJednostka(dokument.IloscDokum(), dokument.JmDokum()))
-            wyliczone.push_back(&dokument);
-    if (wyliczone.empty()) return;
+        if (wyliczona(dokument.KodDokum(), dokument.GetMaWartosc(TSADDokumPola44::nrIloscDokum), dokument.IloscDokum(),
+                dokument.JmDokum()))
+            pozwolenia.push_back(&dokument);
+    if (pozwolenia.empty()) return;
     WyznaczIloscUzup(uslugi);  // which stands in for a quantity in an unknown unit
-    for (TSADDokumPola44* pozwolenie : wyliczone)
+    for (TSADDokumPola44* pozwolenie : pozwolenia)
         WyliczIloscPozwolenia(*this, *pozwolenie, TSADUE::DajPrecyzjeIlosciDokWym(), uslugi);
     DokumTow().PosortujDokumenty();  // the unit is one of their keys
 }
