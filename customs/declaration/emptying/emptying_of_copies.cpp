@@ -120,7 +120,8 @@ public:
         const std::vector<TStala> pola = Wybrane({
             {FOpcje.Masy(), {TPoz::nrP35MasaBrutto, TPoz::nrP38MasaNetto}},
             {FOpcje.Wartosci(),
-                {TPoz::nrP42WartoscPozycji, u"P44DodInfo.KorektyDoDruku", u"P44DodInfo.KorektyZrodlowe"}},
+                {TPoz::nrP42WartoscPozycji, TPoz::nrP47SurowceWCenie, TPoz::nrP47MatPowierzone,
+                    u"P44DodInfo.KorektyDoDruku", u"P44DodInfo.KorektyZrodlowe"}},
             {FOpcje.Opakowania(), {u"P31ZnakiINumery.Opakowania"}},
             {FOpcje.Ilosci(), {u"P31ZnakiINumery.IlosciTow"}},
             {FOpcje.NrKontenerow(), {u"P31ZnakiINumery.Kontenery"}},
@@ -140,11 +141,12 @@ public:
     void ZerujFaktury() {
         using T = TSADTowarFakt;
         const std::vector<TStala> pola = Wybrane({
-            {FOpcje.PolaDod(), {T::nrPolaDodTow}},
             {FOpcje.Masy(), {T::nrMasaNettoTow, T::nrMasaBruttoTow}},
-            {FOpcje.Wartosci(), {T::nrWartoscTow, T::nrKorektyTow}},
+            {FOpcje.Wartosci(),
+                {T::nrWartoscTow, T::nrInneKosztyTow, T::nrSurowceWCenie, T::nrMatPowierzTow, T::nrKorektyTow,
+                    T::nrKorektyTowOpisTekst, u"StawkaKwotaVAT.PodstawaVAT", u"StawkaKwotaVAT.KwotaVAT"}},
             {FOpcje.Opakowania(), {T::nrLiczbaOpakTow, T::nrRodzajOpakTow, T::nrZnakiOpakTow}},
-            {FOpcje.Ilosci(), {T::nrIloscTow, T::nrIlosciTowaru}},
+            {FOpcje.Ilosci(), {T::nrIloscTow, T::nrIloscWgPozw, T::nrIlosciTowaru}},
             {FOpcje.NrKontenerow(), {T::nrNrKontenera}},
             {FOpcje.JednUzup(), {T::nrIloscUzupTow}},
             {FOpcje.DokPoprz(), {T::nrDokumPoprz}},
@@ -160,6 +162,7 @@ public:
             if (FOpcje.PolaDod()) faktura.SetMaWartosc(TSADFaktura::nrPolaDodFakt, false);
             for (T& towar : faktura.Towary()) {
                 towar.ZerujDanePol(pola);
+                if (FOpcje.PolaDod()) towar.ZerujPolaDod();
                 if (FTranzyt)
                     UsunKody(towar.DokumTowWPT(), towar.InfoDodWPTTow());
                 else

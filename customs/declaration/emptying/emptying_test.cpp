@@ -1,3 +1,4 @@
+#include "base/records/additional_fields.h"
 #include "base/records/personal_data.h"
 #include "customs/declaration/boxes/header_boxes.h"
 #include "customs/declaration/context/context.h"
@@ -158,13 +159,18 @@ TEST_F(Zerowanie, RecznePozycjeTracaTylkoWybraneDane) {
     EXPECT_EQ(sad->ZestawySADu().SumaP35Brutto(), 0);
 }
 
-TEST_F(Zerowanie, KazdaOpcjaZerujeSwojePoleIZadneInne) {
+TEST_F(Zerowanie, KazdaOpcjaZerujeSwojePolaIZadneInne) {
     // In a position kept by hand, and in the goods of an invoice.
     const std::tuple<QStringView, QString, QString> przypadki[] = {
         {u"Masy", u"P35MasaBrutto"_s, u"MasaBruttoTow"_s},
         {u"Wartosci", u"P42WartoscPozycji"_s, u"WartoscTow"_s},
+        {u"Wartosci", u"P47SurowceWCenie"_s, u"SurowceWCenie"_s},
+        {u"Wartosci", u"P47MatPowierzone"_s, u"MatPowierzTow"_s},
+        {u"Wartosci", u"P44DodInfo.KorektyZrodlowe[0].KodKorekty"_s, u"InneKosztyTow"_s},
+        {u"Wartosci", u"P42WartoscPozycji"_s, u"StawkaKwotaVAT.KwotaVAT"_s},
         {u"Opakowania", u"P31ZnakiINumery.Opakowania[0].RodzOpak"_s, u"RodzajOpakTow"_s},
         {u"Ilosci", u"P31ZnakiINumery.IlosciTow[0].Jm"_s, u"IloscTow"_s},
+        {u"Ilosci", u"P31ZnakiINumery.IlosciTow[0].Ilosc"_s, u"IloscWgPozw"_s},
         {u"NrKontenerow", u"P31ZnakiINumery.Kontenery[0].Numer"_s, u"NrKontenera"_s},
         {u"JednUzup", u"P41IloscUzupJm"_s, u"IloscUzupTow"_s},
         {u"DokPoprz", u"P40DokumPoprz.DokumPoprz[0].Kod"_s, u"DokumPoprz[0].Kod"_s},
@@ -185,10 +191,29 @@ TEST_F(Zerowanie, KazdaOpcjaZerujeSwojePoleIZadneInne) {
             const auto sad = TBudowaSADu::Import().Z({u"P1Kontekst.GrupujRecznie"}, {recznie}).Gotowy();
             Opcje.ZerujDane();
             Opcje.WpiszDane({opcja}, {true});
-            QStringList pozostale = wszystkie;
-            pozostale.removeOne(pole);
+            QStringList pozostale;
+            for (const auto& [innaOpcja, innePole] : pola)
+                if (innaOpcja != opcja) pozostale += innePole;
             EXPECT_EQ(Zostaja(*sad, wszystkie.join(u' '), [&] { sad->ZerujDaneWgOpcji(Opcje); }), pozostale.join(u' '));
         }
+    }
+}
+
+TEST_F(Zerowanie, WyliczoneIlosciIdaZaTowaremTezWKopii) {
+    TJednostkiTestowe jednostki;
+    const auto sad = TBudowaSADu::Import().Towar({.Ilosc = 10, .JednMiary = u"tuzin"_s}).Gotowy();
+    TSADTowarFakt& towar = TowarNr(*sad, 0, 0);
+    towar.SetJednUzup(u"szt."_s);
+    towar.PolaDodTow().WritePoleString(u"Kolor"_s, u"zielony"_s);
+    towar.WyznaczIloscWgPozw(&jednostki, true);
+    sad->PogrupujWgFaktur();
+    Opcje.WpiszDane({u"PolaDod", u"Ilosci"}, {true, true});
+    for (const auto& [jednostka, ilosci] : {std::pair(u"tuzin"_s, u"60 60 NAR"_s), {u"kg"_s, u"5 KGM"_s}}) {
+        EXPECT_TRUE(sad->ZerujDaneWgOpcji(Opcje));
+        EXPECT_FALSE(towar.PolaDodTow().ReadPoleMaWartosc(u"Kolor"_s));
+        towar.WpiszDane({u"IloscTow", u"JednMiary", u"BylyZmiany"}, {5, jednostka, true});
+        sad->PogrupujWgFaktur();
+        EXPECT_EQ(Spis(sad->FakturySADu()[0]->Towary(), {u"IloscUzupTow", u"IloscWgPozw", u"JednWgPozw"}), ilosci);
     }
 }
 

@@ -112,27 +112,33 @@ bool TSADListaOplatPola47::SaOplatyAkcyzy(
     const TSADPozycjaSADu& pozSADu, double& suma, bool koryguj, double cla, bool pominTypuM, TDateTime dataObliczen) {
     if (dataObliczen.Dni == 0) dataObliczen = DajDateObiektu(pozSADu);
     const TSADUE& sad = LubPusty(pozSADu.DajSAD());
-    const double banderole = pozSADu.P47WartBanderol();
+    double banderole = pozSADu.P47WartBanderol();  // what no line has taken off yet
     suma = 0;
     bool jestAkcyza = false;
     for (TOplata& oplata : *this) {
         if (oplata.Typ() != u"1A1") continue;
         jestAkcyza = true;
-        // Excise stamps are prepaid: the line shows the rest, and the base of VAT takes the whole.
-        double calosc = oplata.Kwota() + banderole;
-        if (!oplata.Automatycznie() && !oplata.GetMaWartosc(TOplata::nrStawka)) {
+        const bool wchodziDoSumy = (MetodaSieLiczy(oplata, pominTypuM) && sad.P37ProceduraCz1() != u"45")
+            || LubPusty(sad.Kontekst().OpcjeObliczenLubNic()).DoliczAkcDoVAT();
+        // Excise stamps are prepaid: the lines show the rest, and the base of VAT takes the whole.
+        double calosc = oplata.Kwota();
+        if (oplata.Automatycznie()) {
+            calosc += pozSADu.P47WartBanderol();
+        } else if (!oplata.GetMaWartosc(TOplata::nrStawka)) {
             oplata.SetMaWartosc(TOplata::nrPodstawa, false);
-        } else if (!oplata.Automatycznie()) {
+            if (wchodziDoSumy) calosc += std::exchange(banderole, 0);
+        } else {
             if (koryguj && !pozSADu.PrzywozPoWywozie205UKC())
                 oplata.WpiszPodstawe(pozSADu, pozSADu.DajPodstaweAkcyzy(cla, dataObliczen));
             const bool wyliczona = koryguj && oplata.WyliczKwote(dataObliczen);
             calosc = oplata.Kwota();
             // The stamps are already off an amount that was not computed anew.
-            if (wyliczona) oplata.SetKwota(ZaokraglijDoPelnychZlotych(dataObliczen, calosc - banderole));
+            if (wyliczona) {
+                oplata.SetKwota(ZaokraglijDoPelnychZlotych(dataObliczen, std::max(0.0, calosc - banderole)));
+                banderole = std::max(0.0, banderole - calosc);
+            }
         }
-        if ((MetodaSieLiczy(oplata, pominTypuM) && sad.P37ProceduraCz1() != u"45")
-            || LubPusty(sad.Kontekst().OpcjeObliczenLubNic()).DoliczAkcDoVAT())
-            suma += calosc;
+        if (wchodziDoSumy) suma += calosc;
     }
     return jestAkcyza;
 }

@@ -68,6 +68,10 @@ void TWpisyWszedzie::ZapamietajWpisyWszedzie() {
     Zapamietaj(s.KonteneryPom(), pole31.KonteneryLubNic(), TSADKontener::nrWszedzie);
     Zapamietaj(s.OpakowaniaPom(), pole31.OpakowaniaLubNic(), TSADOpakowanie::nrWszedzie);
     Zapamietaj(s.WagonyPom(), pole31.WagonyLubNic(), TSADWagon::nrWszedzie);
+    ZapamietajZDalszych(s.KonteneryPom(), s.Pozycje(),
+        {TPoz::nrP31ZnakiINumery, TSADPole31::nrKontenery, TSADKontener::nrWszedzie, TSADKontener::nrIDKont});
+    ZapamietajZDalszych(s.WagonyPom(), s.Pozycje(),
+        {TPoz::nrP31ZnakiINumery, TSADPole31::nrWagony, TSADWagon::nrWszedzie, TSADWagon::nrIDWagonu});
     if (s.Kontekst().SADTypuTranzyt()) {
         Zapamietaj(s.DokPoprzWPTPom(), pole40.DokumPoprzWPTLubNic(), TSADDokumPoprzWPT::nrJestWszedzieWPT);
     } else {

@@ -30,6 +30,47 @@ TEST_F(TDokumenty, PozwoleniaTrafiajaDoTowarowZIchIlosciami) {
     EXPECT_TRUE(Pozycja(0).BylyZmiany());
 }
 
+TEST_F(TDokumenty, WyliczonaIloscPozwoleniaIdzieZaTowaremAWpisanaZostaje) {
+    TJednostkiTestowe jednostki;
+    const auto towar = [&]() -> TTowar& { return *SAD->FakturySADu()[0]->TowaryFakt()[0]; };
+    const auto pozwolenie = [&](std::optional<double> ilosc, const QString& jednostka) {
+        towar().SetMaWartosc(TTowar::nrIloscTow, false);
+        if (ilosc) towar().SetIloscTow(*ilosc);
+        towar().SetJednMiary(jednostka);
+        towar().SetBylyZmiany(true);
+        const QString zapis = SAD->GetJakoString();  // what was computed is known as such in stored data too
+        SAD = std::make_unique<TSADUE>();
+        SAD->SetJakoString(zapis);
+        Pogrupuj();
+        return TekstListy(DokumWymagPozycji(Pozycja(0)), {TSADDokumPola44::nrIloscDokum, TSADDokumPola44::nrJmDokum});
+    };
+    for (const bool wPozwoleniu : {true, false}) {
+        Zacznij(std::move(TBudowaSADu::Import().Procedura(u"51"_s)));
+        SAD->FakturySADu()[0]->SetNrFaktury({});
+        Towar(A, 1, {TTowar::nrJednMiary, TTowar::nrJednUzup}, {u"kg", u"szt."});
+        TSADDokumPola44 dokument;
+        dokument.WpiszDane({u"KodDokum", u"NrDokum"}, {u"C601", u"1"});
+        if (wPozwoleniu) {
+            towar().WpiszDokWymZIloscia(dokument, TSADUE::DajPrecyzjeIlosciDokWym(), &jednostki);
+        } else {
+            towar().DokumTow().DolaczDokum(dokument, false);
+            towar().WyznaczIloscWgPozw(&jednostki, true);
+        }
+
+        EXPECT_EQ(pozwolenie(3, u"kg"_s), u"3/KGM");
+        EXPECT_EQ(pozwolenie(0.1, u"t"_s), u"100/KGM");
+        EXPECT_EQ(pozwolenie({}, u"t"_s), u"/");
+        EXPECT_EQ(pozwolenie(2, u"tuzin"_s), u"24/NAR");
+        EXPECT_EQ(pozwolenie(2, u"rolka"_s), wPozwoleniu ? u"2/NAR" : u"/");  // an unknown unit
+        EXPECT_EQ(pozwolenie(2, u"kg"_s), u"2/KGM");
+        if (wPozwoleniu)
+            towar().DokumTow()[0]->SetIloscDokum(1.5);
+        else
+            towar().SetIloscWgPozw(1.5);
+        EXPECT_EQ(pozwolenie(7, u"szt."_s), u"1.5/KGM");
+    }
+}
+
 TEST_F(TDokumenty, WpisyRecznePrzezywajaGrupowanieZaZgoda) {
     struct TPrzypadek {
         QList<TOdpowiedz> Odpowiedzi;

@@ -208,12 +208,15 @@ private:
     bool UmiescTowary() {
         TUmieszczanieTowarow umieszczanie(FSAD);
         const bool wgFaktur = FOpcje.KolejnoscWgFaktur();
+        const TRef<IUslugiJednostekZwyczajowych> jednostki = TSADUE::DajUslugiJednZwycz();
         const int ileTowarow = FSAD.IleTowarowSADu();
         int nrTowaru = 0, ileUstawionych = 0;
         for (const TSADFaktura& faktura : FSAD.FakturySADu()) {
             FOpcje.OpcjeSter().SetOdbTowNCTS(OdbiorcaTowarow(faktura));
             for (TSADTowarFakt& towar : faktura.Towary()) {
                 if (Przerwano()) return false;
+                // Goods whose permits count in different units do not share a position.
+                if (towar.BylyZmiany() || FOdswiezWszystko) towar.OdswiezIlosciPozwolen(jednostki.Wsk());
                 TPoz& pozycja = umieszczanie.Umiesc(towar);
                 if (wgFaktur && pozycja.TowaryPozycji().ListaPusta())
                     FPozycje.PrzeniesObiekt(FPozycje.ZnajdzObiekt(pozycja), ileUstawionych++);

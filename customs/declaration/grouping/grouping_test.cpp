@@ -249,8 +249,13 @@ TEST(WpisyWszedzie, PrzezywajaKazdePogrupowanie) {
     towar.InfoDodTow().DodajInfoGdyBrak(u"3PL04"_s, u"a"_s);
     towar.DokumTow().DajDokument(u"C601"_s, u"1"_s);
     towar.DokumPoprz().DajDokument(u"X"_s, u"337"_s, u"1"_s);
+    towar.SetNrKontenera(u"MSKU1"_s);
+    towar.Wagony().DajWagon(u"3351"_s);
     sad->PogrupujWgFaktur();
     TSADListaPozSADu& pozycje = sad->PozycjeSADu();
+    pozycje.ZapiszZmianyKontenerow(
+        {.DoDodania = NowyObiekt<TSADKontener>({u"Numer", u"Wszedzie"}, {u"MSKU1", true}).get()});
+    pozycje.ZapiszZmianyWagonow({.DoDodania = NowyObiekt<TSADWagon>({u"Numer", u"Wszedzie"}, {u"3351", true}).get()});
     pozycje.ZapiszZmianyInfoDod(
         {.DoDodania = NowyObiekt<TSADInfoDod>({u"KodInfo", u"TekstInfo", u"Wszedzie"}, {u"3PL04", u"a", true}).get()});
     pozycje.ZapiszZmianyDokWymag(
@@ -265,6 +270,9 @@ TEST(WpisyWszedzie, PrzezywajaKazdePogrupowanie) {
             EXPECT_EQ(TekstListy(InfoDodPozycji(pozycja), {TSADInfoDod::nrKodInfo}), u"3PL04") << raz;
             EXPECT_EQ(TekstListy(DokumWymagPozycji(pozycja), {TSADDokumPola44::nrKodDokum}), u"C601 N935") << raz;
             EXPECT_EQ(TekstListy(DokumPoprzPozycji(pozycja), {TSADDokumPoprz::nrKod}), u"337") << raz;
+            const TSADPole31& pole31 = LubPusty(pozycja.P31ZnakiINumeryLubNic());
+            EXPECT_EQ(TekstListy(LubPusty(pole31.KonteneryLubNic()), {TSADKontener::nrNumer}), u"MSKU1") << raz;
+            EXPECT_EQ(TekstListy(LubPusty(pole31.WagonyLubNic()), {TSADWagon::nrNumer}), u"3351") << raz;
         }
     }
 }

@@ -1,6 +1,8 @@
 // The quantity of an invoice good in the units of customs.
+#include "base/core/value_texts.h"
 #include "base/records/additional_fields.h"
 #include "base/text/numbers.h"
+#include "base/text/text_changes.h"
 #include "customs/declaration/declaration.h"
 #include "customs/declaration/documents/box44_documents.h"
 #include "customs/declaration/invoices/invoice_goods.h"
@@ -8,6 +10,15 @@
 #include "services/interfaces/goods_services.h"
 
 constexpr int PrecyzjaIlosciWgPozw = 5;
+
+// The additional fields with such names remember what the program has computed last. Another quantity was entered.
+constexpr QStringView PoczatekPolaWyliczonej = u"WyliczonaIlosc";
+static QString PoleWyliczonej(const QString& czego) { return PoczatekPolaWyliczonej.toString() + czego; }
+
+// The number as it is stored, so that it is still the same after reading.
+static QString IloscZJednostka(double ilosc, const QString& jednostka) {
+    return PolaczZSeparatorem(FloatNaTekst(ilosc), jednostka, u" ");
+}
 
 static QString ZwyklaPisownia(const QString& jednostka) {
     if (TekstWTablicy(jednostka, {u"st", u"st.", u"stk", u"stk.", u"stück", u"szt"}, zlBezWielkosci)) return u"szt."_s;
@@ -29,7 +40,7 @@ bool TSADTowarFakt::DajJednSADwgZwycz(
 }
 
 void TSADTowarFakt::WyznaczIloscUzup(IUslugiJednostekZwyczajowych* uslugi) {
-    const QString nazwaPola = u"WyliczonaIloscUzup"_s;
+    const QString nazwaPola = PoleWyliczonej(u"Uzup"_s);
     const bool bylaWyliczona = GetMaWartosc(nrIloscUzupTow) && LubPusty(PolaDodTowLubNic()).ReadPoleMaWartosc(nazwaPola)
         && RowneLiczby(PolaDodTow().ReadPoleDouble(nazwaPola), IloscUzupTow());
     if (!uslugi || (GetMaWartosc(nrIloscUzupTow) && !bylaWyliczona)) return;
@@ -75,17 +86,19 @@ bool TSADTowarFakt::WyznaczIloscWgPozw(IUslugiJednostekZwyczajowych* uslugi, boo
     double przelicznik = 1;
     if (!DajJednSADwgZwycz(jednSAD, przelicznik, JednMiary(), uslugi)) return false;
 
-    const bool innaJednostka = JednWgPozw() != jednSAD;
-    if (innaJednostka && zachowajJednostke) return false;
+    bool zmiana = JednWgPozw() != jednSAD;
+    if (zmiana && zachowajJednostke) return false;
     SetJednWgPozw(jednSAD);
-    if (!GetMaWartosc(nrIloscTow)) {
-        SetMaWartosc(nrIloscWgPozw, false);
-        return innaJednostka || bylaIlosc;
-    }
     const double ilosc = ZaokraglijDoMiejsc(PrecyzjaIlosciWgPozw, IloscTow() * przelicznik);
-    if (bylaIlosc && RowneLiczby(ilosc, IloscWgPozw())) return innaJednostka;
-    SetIloscWgPozw(ilosc);
-    return true;
+    if (!GetMaWartosc(nrIloscTow)) {
+        zmiana |= bylaIlosc;
+        SetMaWartosc(nrIloscWgPozw, false);
+    } else if (!bylaIlosc || !RowneLiczby(ilosc, IloscWgPozw())) {
+        zmiana = true;
+        SetIloscWgPozw(ilosc);
+    }
+    PolaDodTow().WritePoleString(PoleWyliczonej(u"WgPozw"_s), IloscZJednostka(IloscWgPozw(), JednWgPozw()));
+    return zmiana;
 }
 
 const TSADDokumPola44* JedynyDokumentOKodzie(const TSADListaDokumPola44& dokumenty, QStringView kod) {
@@ -128,6 +141,13 @@ bool TSADTowarFakt::PrzepiszIloscDoDokWymag(
     return znana;
 }
 
+static void WyliczIloscPozwolenia(
+    TSADTowarFakt& towar, TSADDokumPola44& pozwolenie, int precyzja, IUslugiJednostekZwyczajowych* uslugi) {
+    towar.PrzepiszIloscDoDokWymag(pozwolenie, precyzja, uslugi);
+    towar.PolaDodTow().WritePoleString(
+        PoleWyliczonej(pozwolenie.KodDokum()), IloscZJednostka(pozwolenie.IloscDokum(), pozwolenie.JmDokum()));
+}
+
 void TSADTowarFakt::WpiszDokWymZIloscia(
     const TSADDokumPola44& dokument, int precyzja, IUslugiJednostekZwyczajowych* uslugi) {
     TSADDokumPola44& wlasny = *DokumTow().DajDokument(dokument.KodDokum(), dokument.NrDokum());
@@ -135,5 +155,36 @@ void TSADTowarFakt::WpiszDokWymZIloscia(
         wlasny.ZerujDane();
         TSADListaDokumPola44::KopiujSortowanePola(dokument, wlasny);
     }
-    PrzepiszIloscDoDokWymag(wlasny, precyzja, uslugi);
+    WyliczIloscPozwolenia(*this, wlasny, precyzja, uslugi);
+}
+
+void TSADTowarFakt::OdswiezIlosciPozwolen(IUslugiJednostekZwyczajowych* uslugi) {
+    if (!uslugi || !PolaDodTowLubNic()) return;
+    const auto wyliczona = [this](const QString& czego, bool jestIlosc, double ilosc, const QString& jednostka) {
+        const QString ostatnia = PolaDodTow().ReadPoleString(PoleWyliczonej(czego));
+        if (ostatnia.isEmpty()) return false;
+        return jestIlosc ? ostatnia == IloscZJednostka(ilosc, jednostka) : ostatnia.endsWith(jednostka);
+    };
+    if (wyliczona(u"WgPozw"_s, GetMaWartosc(nrIloscWgPozw), IloscWgPozw(), JednWgPozw())) {
+        ZerujDanePol({nrIloscWgPozw, nrJednWgPozw});  // for an unknown unit they stay so
+        WyznaczIloscWgPozw(uslugi, false);
+    }
+
+    std::vector<TSADDokumPola44*> pozwolenia;
+    for (TSADDokumPola44& dokument : LubPusty(DokumTowLubNic()))
+        if (wyliczona(dokument.KodDokum(), dokument.GetMaWartosc(TSADDokumPola44::nrIloscDokum), dokument.IloscDokum(),
+                dokument.JmDokum()))
+            pozwolenia.push_back(&dokument);
+    if (pozwolenia.empty()) return;
+    WyznaczIloscUzup(uslugi);  // which stands in for a quantity in an unknown unit
+    for (TSADDokumPola44* pozwolenie : pozwolenia)
+        WyliczIloscPozwolenia(*this, *pozwolenie, TSADUE::DajPrecyzjeIlosciDokWym(), uslugi);
+    DokumTow().PosortujDokumenty();  // the unit is one of their keys
+}
+
+void TSADTowarFakt::ZerujPolaDod() {
+    if (!PolaDodTowLubNic()) return;
+    TListaPolDod& pola = PolaDodTow();
+    pola.UsunObiektyWgFun([&](int nr) { return !pola[nr]->NazwaPola().startsWith(PoczatekPolaWyliczonej); });
+    if (pola.ListaPusta()) SetMaWartosc(nrPolaDodTow, false);
 }

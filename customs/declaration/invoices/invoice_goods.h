@@ -129,6 +129,9 @@ class TSADTowarFakt : public TObiekt {
     static std::optional<double> PrzeliczIloscUzup(
         double ilosc, const QString& zJednostki, const QString& naJednostke, IUslugiJednostekZwyczajowych* uslugi);
     void WpiszDokWymZIloscia(const TSADDokumPola44& dokument, int precyzja, IUslugiJednostekZwyczajowych* uslugi);
+    // Computes the quantity by the permit anew, and those in the good's own permits. Here too the entered ones stay.
+    void OdswiezIlosciPozwolen(IUslugiJednostekZwyczajowych* uslugi);
+    void ZerujPolaDod();  // but for those that remember what was computed
 };
 
 class TSADListaTowarowFakt : public TListaTyp<TSADTowarFakt> {

@@ -77,6 +77,7 @@ private:
         else
             PrzejmijDokumenty(towar);
         if (!towar.NrKontenera().isEmpty()) FPole31.Kontenery().DolaczKontener(towar.NrKontenera(), true);
+        if (const auto* wagony = towar.WagonyLubNic()) FPole31.Wagony().DodajWagonyZFakt(*wagony);
     }
 
     // Box 41 counts in the unit of the first good that names one.

@@ -45,6 +45,7 @@ TEST_F(OdswiezaniePozycji, PrzejmujeDaneTowarowIZostawiaReczne) {
             .WpiszDane(
                 {u"LiczbaOpakTow", u"RodzajOpakTow", u"NrKontenera", u"JednUzup"}, {2, u"CT", u"MSKU1", u"szt."});
     TowarNr(*SAD, 0, 0).SetIloscUzupTow(3);
+    TowarNr(*SAD, 0, 1).Wagony().DajWagon(u"3351"_s);
     Pozycja.P44DodInfo().DokumWymag().DajDokument(u"N705"_s, u"BL1"_s);
     OdswiezDwaRazy();
 
@@ -53,12 +54,13 @@ TEST_F(OdswiezaniePozycji, PrzejmujeDaneTowarowIZostawiaReczne) {
     EXPECT_EQ(std::pair(Pozycja.P38MasaNetto(), Pozycja.P35MasaBrutto()), std::pair(15., 17.));
     EXPECT_EQ(Pozycja.P41IloscUzupJm(), 27);
     EXPECT_EQ(Pozycja.P46WartStatystyczna(), 8075);
-    EXPECT_EQ(Linie(Pozycja.P31ZnakiINumery().TrescDoDruku()), u"CT 4|Kontenery: MSKU1"_s);
+    EXPECT_EQ(Linie(Pozycja.P31ZnakiINumery().TrescDoDruku()), u"CT 4|Kontenery: MSKU1|WGN: 3351"_s);
     EXPECT_EQ(Linie(Pozycja.P44DodInfo().TrescDoDruku44()), u"031W=+425.00|N705-BL1; N935-F/1; N935-F/2||||PLN"_s);
 
     SAD->FakturySADu().UsunObiekt(0);
     Pozycja.OdswiezDaneWgFaktur(0);
     EXPECT_EQ(Dokumenty(), u"N705 BL1|N935 F/2"_s);
+    EXPECT_EQ(Linie(Pozycja.P31ZnakiINumery().TrescDoDruku()), QString());
     EXPECT_EQ(Pozycja.P46WartStatystyczna(), 3400);
     EXPECT_FALSE(Pozycja.GetMaWartosc(TPoz::nrP35MasaBrutto));
 }

@@ -48,6 +48,33 @@ TEST_F(WartosciPozycji, KazdaPodstawaObejmujeOplatyPrzedNia) {
     EXPECT_TRUE(SAD->ObliczonaWartStatZestawow());
 }
 
+// Excise of 5% is 213 PLN, and 10% are 425. An amount that was entered is what is left after the stamps.
+TEST_F(WartosciPozycji, BanderoleSchodzaZAkcyzyRaz) {
+    const struct {
+        double Banderole;
+        std::vector<double> Stawki, Kwoty;
+        QString Oplaty;
+    } przypadki[] = {
+        {100, {5, 10}, {}, u"1A1 4250 113|1A1 4250 425|B00 4888"_s},
+        {300, {5, 10}, {}, u"1A1 4250 0|1A1 4250 338|B00 4888"_s},
+        {300, {5}, {}, u"1A1 4250 0|B00 4463"_s},
+        {100, {}, {200, 300}, u"1A1  200|1A1  300|B00 4850"_s},
+        {100, {5}, {200}, u"1A1  200|1A1 4250 213|B00 4763"_s},
+    };
+    for (const auto& p : przypadki) {
+        Pozycja.P44DodInfo().KorektyZrodlowe().ZerujDane();
+        Pozycja.P47Oplaty().ZerujDane();
+        Korekta(u"072X"_s, u"PLN"_s, p.Banderole);
+        for (const double kwota : p.Kwoty)
+            Pozycja.P47Oplaty().Dodaj().WpiszDane({u"Typ", u"Kwota", u"MP"}, {u"1A1", kwota, u"H"});
+        for (const double stawka : p.Stawki)
+            Stawka(Pozycja, u"1A1"_s, stawka);
+        Pozycja.P47Oplaty().Dodaj().SetTyp(u"B00"_s);
+        Przelicz();
+        EXPECT_EQ(Oplaty(Pozycja), p.Oplaty) << &p - przypadki;
+    }
+}
+
 TEST_F(WartosciPozycji, KtoreOplatyWchodzaDoPodstawyVAT) {
     const struct {
         QStringView MP, Procedura;

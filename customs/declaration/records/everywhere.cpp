@@ -74,6 +74,12 @@ bool RowneZabezpieczenia(const TListaObiektow&, const TObiekt& wpis, const TObie
         static_cast<const TZabezpieczeniePozycjaAIS&>(wzor));
 }
 
+// A refresh of the position would take a wagon of the invoices away.
+bool OdlaczWagonOdFaktur(TObiekt& wpis, const TObiekt&, bool) {
+    wpis.SetMaWartosc(TSADWagon::nrWgFaktur, false);
+    return false;
+}
+
 bool PrzepiszCechyDokumPoprz(TObiekt& wpis, const TObiekt& wzor, bool sadUzup) {
     wpis.KopiujDanePol(wzor, {TSADDokumPoprz::nrProcGosp}, tkpGdyZrodloNiepuste);
     if (sadUzup) wpis.KopiujDanePol(wzor, {TSADDokumPoprz::nrJestWgFaktur});
@@ -102,7 +108,8 @@ std::vector<TRodzajWpisu> TworzRodzaje() {
             .Przejmowane = kpKazdy,
             .RozmLiter = rlRozmLiterNiewazny,
             .KopiaBezFlagiTez = true,
-            .ZdjecieFlagi = zfBezWartosci},
+            .ZdjecieFlagi = zfBezWartosci,
+            .PoDolaczeniu = OdlaczWagonOdFaktur},
         {.Klasa = &TOpak::KlasaStat(),
             .Flaga = TOpak::nrWszedzie,
             .ID = TOpak::nrIDOpak,
