@@ -265,6 +265,17 @@ TEST_F(ObslugaGrida, KlawiszMenuOtwieraMenuGridaPrzyBiezacejKomorce) {
     formy.close();
 }
 
+TEST_F(ObslugaGrida, BiezacaKolumnaNigdyNieJestUkryta) {
+    PokazKraje();
+    KliknijKomorke(kolOdbiorca, 1);
+    Kolumna(kolOdbiorca).SetVisible(false);
+    EXPECT_EQ(Grid.CurGridColumn(), &Kolumna(kolKraj));
+    KliknijKomorke(kolLp, 1);
+    Ciagnij(Srodek(kolLp, 0), Srodek(kolKraj, 0) + QPoint(15, 0));
+    EXPECT_EQ(Grid.GetColOrder(0), kolOdbiorca);
+    EXPECT_EQ(Grid.CurGridColumn(), &Kolumna(kolKraj));
+}
+
 TEST_F(ObslugaGrida, KrawedzNaglowkaBezZmianySzerokosciSortujeRaz) {
     PokazKraje();
     Grid.SetOptions(Grid.Options() & ~TQVSpecGridOptions(goColSizing));
