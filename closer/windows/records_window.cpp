@@ -42,7 +42,7 @@ TfraZorvan::TfraZorvan()
 void TfraZorvan::DodajKolumny() {
     auto& kolumny = lgrDokumenty->Columns();
     // Together they fit a window 1366 pixels wide with its vertical scroll bar.
-    kolumny.Add(u"Id"_s, u"IdZorvan"_s, 45);
+    kolumny.Add(u"Id"_s, u"IdZorvan"_s, 53);
     kolumny.Add(u"Dane wpisu"_s, u"DaneWyswietl"_s, 384);
     kolumny.Add(u"Data wpisu"_s, u"DataDodaniaWpisu"_s, 124);
     kolumny.Add(u"Proc. cz.1"_s, u"ProcCz1"_s, 60);
@@ -56,6 +56,12 @@ void TfraZorvan::DodajKolumny() {
     lgrDokumenty->SetLGOptions(lgColumnsOnOff | lgAutoConfig | lgSortingOnOff | lgInternalSorting | lgRowSelecting
         | lgStoreSorting | lgGroupingOnOff);
     lgrDokumenty->SetGroupBarVisible(true);
+    lgrDokumenty->OnGroupingChange = [this](QWidget&) {
+        constexpr int pieciocyfrowyNumer = 38;  // beside the indents of the groups
+        TQVLGColumn* pierwsza = lgrDokumenty->KolumnaNaPozycji(lgrDokumenty->FirstVisibleCol());
+        if (pierwsza && pierwsza->FieldName() == u"IdZorvan")
+            pierwsza->SetWidth(std::max(pierwsza->Width(), lgrDokumenty->WciecieGrup() + pieciocyfrowyNumer));
+    };
     lgrDokumenty->OnCanAggregateCol = [this](QWidget&, int indeksKol, TQVLGSummaryTypes& dozwolone) {
         TQVLGColumn& kolumna = lgrDokumenty->Columns()[indeksKol];
         const bool bezSensu = kolumna.FieldName() == u"IdZorvan" || kolumna.FieldName() == u"CzySadUzup";

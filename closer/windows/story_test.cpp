@@ -216,6 +216,19 @@ TEST_F(OknaZamykacza, KolumnyMieszczaSieNaMalymEkranie) {
     });
 }
 
+TEST_F(OknaZamykacza, NumeryWpisowSaCaleTakzeWGrupach) {
+    ZwolnijWywozy(u"A");
+    WWidoku([&](TfrmWidokZorvan&) {
+        Grid->SetColumnsConfig(u"IdZorvan=45"_s);  // as settings may have kept it
+        for (const QString& grupy : {u"+ProcCz1"_s, u"+ProcCz1|ProcCz2"_s}) {
+            Grid->SetGroupingConfig(grupy);
+            constexpr int margines = 3;
+            EXPECT_GE(Grid->GetColWidths(0) - Grid->WciecieGrup() - margines, Grid->TextWidth(u"31204"_s));
+        }
+        Grid->SetGroupingConfig(u"+"_s);
+    });
+}
+
 TEST_F(OknaZamykacza, UszkodzoneUstawieniaDajaDomyslne) {
     ZwolnijWywozy(u"AB");
     Zakoncz();

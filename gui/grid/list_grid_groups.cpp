@@ -126,6 +126,7 @@ void TQVListGrid::Przegrupuj() {
     UstawInfoORozgrupowaniu();
     const int podGrupami = (FDaneGrupow->KolumnyGrupuj().GetIleObiektow() + FixedRows()) * DefRowHeight() + FTopMargin;
     ZnajdzNaLiscie(biezaca.Element.Wartosc(), std::max(biezaca.PozY, podGrupami));
+    RowInView(Row());  // a low grid may end before that line
 }
 
 void TQVListGrid::OdswiezWgGrupowania() {
@@ -197,13 +198,15 @@ void TQVListGrid::OdswiezDispListeGrup() { ZmienDrzewoGrup({}); }
 void TQVListGrid::OdswiezWidokGrup() {
     OdswiezDispListeGrup();
     if (!FTrwaPrzebudowa) UstawLiczbeWierszy();
+    RowInView(Row());  // sums may have come or gone above it
     Invalidate();
 }
 
 void TQVListGrid::OdswiezWidokGrupWMiejscu() {
+    UstawPanelStopki();  // a changed selection may give it the room of that line
     const TPozycjaGrida biezaca = DajBiezPozGrida();
     OdswiezWidokGrup();
-    if (biezaca.Element.Wartosc() != CurGridItem()) ZnajdzNaLiscie(biezaca.Element.Wartosc(), biezaca.PozY);
+    ZnajdzNaLiscie(biezaca.Element.Wartosc(), biezaca.PozY);
 }
 
 void TQVListGrid::OdswiezPosortowGrup() {

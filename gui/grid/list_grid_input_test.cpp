@@ -250,6 +250,32 @@ TEST_F(ObslugaGrida, MenuFormySluzyDwomGridom) {
     menu.close();
 }
 
+TEST_F(ObslugaGrida, KlawiszMenuOtwieraMenuGridaPrzyBiezacejKomorce) {
+    PokazKraje();
+    KliknijKomorke(kolKraj, 2);
+    TQVPopupMenu formy;
+    formy.addAction(u"Edytuj"_s);
+    Grid.PopupMenu = &formy;
+    // The desktop sends it before the key.
+    QContextMenuEvent zPulpitu(QContextMenuEvent::Keyboard, {}, Grid.mapToGlobal(QPoint()));
+    QApplication::sendEvent(&Grid, &zPulpitu);
+    Klawisz(Qt::Key_Menu);
+    EXPECT_TRUE(ZnajdzPozycjeMenu(formy, u"Zaznaczanie..."_s));
+    EXPECT_EQ(formy.pos(), Grid.viewport()->mapToGlobal(Grid.CellRect(Grid.Col(), 2).bottomLeft()));
+    formy.close();
+}
+
+TEST_F(ObslugaGrida, BiezacaKolumnaNigdyNieJestUkryta) {
+    PokazKraje();
+    KliknijKomorke(kolOdbiorca, 1);
+    Kolumna(kolOdbiorca).SetVisible(false);
+    EXPECT_EQ(Grid.CurGridColumn(), &Kolumna(kolKraj));
+    KliknijKomorke(kolLp, 1);
+    Ciagnij(Srodek(kolLp, 0), Srodek(kolKraj, 0) + QPoint(15, 0));
+    EXPECT_EQ(Grid.GetColOrder(0), kolOdbiorca);
+    EXPECT_EQ(Grid.CurGridColumn(), &Kolumna(kolKraj));
+}
+
 TEST_F(ObslugaGrida, KrawedzNaglowkaBezZmianySzerokosciSortujeRaz) {
     PokazKraje();
     Grid.SetOptions(Grid.Options() & ~TQVSpecGridOptions(goColSizing));

@@ -194,6 +194,7 @@ void TQVListGrid::SetAlwaysFooters(bool sa) { UstawOpcjeStopek(FAlwaysFooters, s
 
 void TQVListGrid::SetShowSumTitles(bool pokazuj) {
     if (std::exchange(FShowSumTitles, pokazuj) == pokazuj) return;
+    UstawPanelStopki();
     if (SaKolumnyGrupuj()) {
         const QScopedValueRollback bezKopiowania(FastUpdate, false);
         const int naEkranie = FWiersze.Koniec(Row()) - StartY();
@@ -201,7 +202,6 @@ void TQVListGrid::SetShowSumTitles(bool pokazuj) {
         UpdateScrollRange();
         SetStartY(FWiersze.Koniec(Row()) - naEkranie);
     }
-    UstawPanelStopki();
     Invalidate();
     if (OnResize) OnResize(*this);
 }

@@ -106,6 +106,29 @@ TEST_F(SumyGrida, PanelRosnieZeStopkami) {
     EXPECT_FALSE(Grid.PokazIleRekordow());
 }
 
+TEST_F(SumyGrida, PanelAniMniejszeOknoNieZakrywajaBiezacegoWiersza) {
+    const std::pair<const char*, std::function<void()>> zmiany[] = {
+        {"selection", [&] { Grid.ToggleCurRow(); }},
+        {"group bar", [&] { Grid.SetGroupBarVisible(true); }},
+        {"size", [&] { Grid.resize(500, 160); }},
+    };
+    Pokaz(60);
+    Grid.ToggleCurRow();  // the first selection rebuilds the view
+    Grid.ToggleCurRow();
+    for (const auto& [co, zmiana] : zmiany) {
+        SCOPED_TRACE(co);
+        Klawisz(Qt::Key_PageDown);
+        const int wiersz = Grid.Row();
+        zmiana();
+        QApplication::processEvents();
+        EXPECT_EQ(Grid.Row(), wiersz);
+        EXPECT_LE(Grid.CellRect(0, wiersz).bottom(), Grid.ClientHeight());
+    }
+    Grid.SetStartY(0);  // the user has scrolled away
+    Grid.resize(500, 140);
+    EXPECT_EQ(Grid.StartY(), 0);
+}
+
 TEST_F(SumyGrida, KolumnaMiesciSumeWszystkich) {
     PokazSzesc();
     Przesylka(0).SetKwota(qint64(123'456'789'012'345));

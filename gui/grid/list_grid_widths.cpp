@@ -155,17 +155,15 @@ void TQVListGrid::PoWlaczeniuKolumny(TQVLGColumn& kolumna) {
     OdswiezUkladKolumn();  // the column that was stretched may have less room now, or not be the last one any more
     PoszerzPierwszaKolumne();
     WyrownajDoPrawej();
-    if (!FTrwaZmianaPoWybKolumn && AfterGridColsChange) AfterGridColsChange(*this);
+    if (FTrwaZmianaPoWybKolumn) return;
+    SetCol(Col());  // it may be hidden now
+    if (AfterGridColsChange) AfterGridColsChange(*this);
 }
 
 void TQVListGrid::UkryjKolumne(TQVLGColumn& kolumna) {
     if (!kolumna.Visible()) return;
     const int kol = FindCol(kolumna.Index());
-    std::optional<int> inna = FindNextCol(kol);
-    if (!inna) inna = FindPrevCol(kol);
-    if (!inna) return;
-    kolumna.SetVisible(false);
-    if (kol == Col()) SetCol(*inna);
+    if (FindNextCol(kol) || FindPrevCol(kol)) kolumna.SetVisible(false);
 }
 
 void TQVListGrid::UkryjKolumnePola(QStringView nazwaPola) {

@@ -280,6 +280,7 @@ private:
     void UstawStart(Qt::Orientation kierunek, int start);
     void Przewin(Qt::Orientation kierunek, int start);
     bool OdswiezPasek(Qt::Orientation kierunek);
+    void OdslonBiezacyWiersz();
     void ObsluzPasek(Qt::Orientation kierunek, int akcja);
 
     void RysujRamkeStalej(const QRect& r);
@@ -308,6 +309,7 @@ private:
     int FRow = 1;
     int FStartX = 0;
     int FStartY = 0;
+    int FWysokoscStrony = 0;  // at the last layout
     bool FTrwaUpdSBR = false;
     bool FBylaPokazana = false;
     bool FVertScrBarVisible = false;

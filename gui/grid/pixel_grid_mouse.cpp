@@ -27,6 +27,7 @@ bool TQVSpecGrid::ZdarzenieWnetrza(QEvent& e) {
             MouseDown(mysz);
         } else {
             MouseUp(mysz);
+            SetCol(FCol);  // a dropped header may have put a hidden column there
             if (mysz.Przycisk == Qt::RightButton) PokazMenu(mysz.Punkt);
         }
         break;

@@ -101,6 +101,16 @@ void TQVSpecGrid::UpdateScrollRange() {
     OdswiezPasek(Qt::Horizontal);  // each bar takes room from the other direction
     OdswiezPasek(Qt::Vertical);
     if (OdswiezPasek(Qt::Horizontal)) OdswiezPasek(Qt::Vertical);
+    OdslonBiezacyWiersz();
+}
+
+// A panel, a scroll bar or a smaller window takes room from the rows. The current one stays in sight, unless the user
+// had scrolled away from it.
+void TQVSpecGrid::OdslonBiezacyWiersz() {
+    const int bylaStrona = std::exchange(FWysokoscStrony, WysokoscStrony());
+    const int przewinieto = FixedHeight() + FStartY;
+    const bool widoczny = GetRowEnds(FRow) > przewinieto && GetRowEnds(FRow - 1) < przewinieto + bylaStrona;
+    if (FWysokoscStrony != bylaStrona && widoczny) RowInView(FRow);
 }
 
 void TQVSpecGrid::ObsluzPasek(Qt::Orientation kierunek, int akcja) {

@@ -164,7 +164,9 @@ bool TKontrolkaBazowa::MojKlawisz() const {
 }
 
 bool TKontrolkaBazowa::ObsluzZdarzenie(QEvent& e) {
-    if (e.type() == QEvent::ContextMenu && PopupMenu && FWidget.isEnabled()) {
+    // A control that prevents Qt's menu opens its own, as a grid does at the current cell.
+    if (e.type() == QEvent::ContextMenu && PopupMenu && FWidget.isEnabled()
+        && FWidget.contextMenuPolicy() != Qt::PreventContextMenu) {
         PopupMenu->Popup(static_cast<QContextMenuEvent&>(e).globalPos(), &FWidget);
         e.accept();
         return true;

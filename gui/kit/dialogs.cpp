@@ -132,9 +132,10 @@ std::optional<QString> PokazOknoTekstu(const QString& tytul, const QString& pyta
     okno.setLabelText(ZKoncamiLiniiQt(pytanie));
     okno.setTextValue(propozycja);
     constexpr int PrzyciskiRamki = 160;  // beside the title
-    okno.setMinimumWidth(okno.fontMetrics().horizontalAdvance(tytul) + PrzyciskiRamki);
-    for (QLabel* napis : okno.findChildren<QLabel*>())
-        napis->setTextFormat(Qt::PlainText);
+    auto* napis = okno.findChild<QLabel*>();
+    napis->setTextFormat(Qt::PlainText);
+    // The layout overrides a minimum width of the window.
+    napis->setMinimumWidth(okno.fontMetrics().horizontalAdvance(tytul) + PrzyciskiRamki);
     PrzypnijDoWlasciciela(okno);
     UstawPaleteOkna(okno);
     return okno.exec() == QDialog::Accepted ? std::optional(okno.textValue()) : std::nullopt;

@@ -69,11 +69,13 @@ TEST_F(Dialogi, PytanieOTekst) {
     Odpowiedzi += u"nowy"_s;
     EXPECT_TRUE(::ZapytajOTekst({}, {}, tekst));
     EXPECT_EQ(tekst, u"nowy");
-    WOknieModalnym([](QWidget&) {
+    WOknieModalnym([](QWidget& okno) {
+        constexpr int przyciskiRamki = 100;
+        EXPECT_GT(okno.width(), okno.fontMetrics().horizontalAdvance(okno.windowTitle()) + przyciskiRamki);
         Pisz(u"łąka");
         Klawisz(Qt::Key_Return);
     });
-    EXPECT_EQ(PokazOknoTekstu({}, u"Nazwa:"_s, tekst), u"łąka"_s);
+    EXPECT_EQ(PokazOknoTekstu(u"Nazwa opcji w menu"_s, u"Nazwa:"_s, tekst), u"łąka"_s);
 }
 
 TEST_F(Dialogi, WyborPolecenia) {

@@ -1,4 +1,5 @@
-// Thousands of random actions of a user and of the program. The checkers watch; the sums are counted again.
+// Thousands of random actions of a user and of the program. The checkers watch; the sums are counted again, and the
+// current cell stays in sight.
 #include "base/core/number_text.h"
 #include "gui/grid/filter_row.h"
 #include "gui/grid/groups.h"
@@ -91,6 +92,13 @@ protected:
         }
     }
 
+    void SprawdzBiezacaKomorke() {
+        const QRect r = Grid.CellRect(Grid.Col(), Grid.Row());
+        EXPECT_GT(r.width(), 0);
+        EXPECT_GE(r.top(), Grid.TopMargin() + Grid.FixedHeight());
+        EXPECT_LE(r.bottom(), Grid.ClientHeight());
+    }
+
     TSztucznyZegar Zegar;
     TQVListGridFilter Filtr;
     std::mt19937 Los{15};
@@ -109,6 +117,7 @@ TEST_F(LosowaObsluga, NiczegoNiePsujeASumySieZgadzaja) {
         SCOPED_TRACE(nr);
         if (nr % 100 == 0) Kolumna(kolKwota).SetSummaryType(suSum);
         Krok();
+        SprawdzBiezacaKomorke();
         SprawdzSumy();
         if (nr % 20 == 0) {
             EXPECT_TRUE(BezSladow(Grid));
