@@ -98,6 +98,10 @@ void TOpcjeISprawdzenia::SkorygujWalutyFaktur(QString& uwagi, double przeliczPoK
         if (faktura.WalutaFaktury() != sad().P22WalutaSADu() && !(pominZKursem && MaWlasnyKurs(sad(), faktura)))
             faktury.push_back(&faktura);
     ZmienWalutyFaktur(sad(), faktury, uwagi, przeliczPoKursie);
+    if (sad().Kontekst().GrupujRecznie()) return;
+    // Their values are in the former currency of the declaration.
+    for (TSADPozycjaSADu& pozycja : sad().Pozycje())
+        if (!TowaryWPozycji(pozycja).ListaPusta()) pozycja.OdswiezWartoscWgFaktur();
 }
 
 // What has come from the invoices becomes the user's to edit.
@@ -140,7 +144,7 @@ static void OdswiezWgKursow(TSADUE& sad) {
         return LubPusty(towar.FakturaTow()).WalutaTowarow() != waluta;
     };
     for (TSADPozycjaSADu& pozycja : sad.Pozycje())
-        if (PierwszyTaki(TowaryWPozycji(pozycja), obcy)) pozycja.OdswiezMasyIWartoscWgFaktur();
+        if (PierwszyTaki(TowaryWPozycji(pozycja), obcy)) pozycja.OdswiezWartoscWgFaktur();
     sad.ZestawySADu().OdswiezDane(odzP22WartoscZestawu);
 }
 
