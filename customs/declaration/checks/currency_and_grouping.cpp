@@ -117,16 +117,20 @@ static void OdlaczOdFaktur(TSADUE& sad) {
         TSADPole44& pole44 = pozycja.P44DodInfo();
         pole44.DokumWymag().ZerujDanePol({TSADDokumPola44::nrWgFaktur});
         pole44.DokumWymagWPT().ZerujDanePol({TSADDokWymagWPT::nrWgFaktur});
+        // A split without a share here has lost its goods. As the user's it would be split again.
+        for (const TSADKorekta& korekta : pole44.KorektyZrodlowe())
+            if (TSADRozbicie* rozbicie = korekta.KorektaZbiorcza())
+                rozbicie->SetMaWartosc(TSADRozbicie::nrKorWgFakt, false);
         pole44.KorektyZrodlowe().ZerujDanePol({TSADKorekta::nrKorWgFakt});
         pole44.KorektyZrodlowe().PosortujKorekty();  // the mark is one of their keys
         pozycja.P40DokumPoprz().DokumPoprz().ZerujDanePol({TSADDokumPoprz::nrJestWgFaktur});
         pozycja.P40DokumPoprz().DokumPoprzWPT().ZerujDanePol({TSADDokumPoprzWPT::nrWgFakturWPT});
     }
-    sad.KorektyZbiorcze().ZerujDanePol({TSADKorekta::nrKorWgFakt});
+    sad.KorektyZbiorcze().PosortujKorekty();
 }
 
 void TOpcjeISprawdzenia::ZmienTypGrupowania(bool reczne, QString& uwagi) {
-    if (!reczne && sad().Kontekst().GrupujRecznie()) OddajKorektyFakturom(sad());
+    if (!reczne && sad().Kontekst().GrupujRecznie()) OddajWpisyFakturom(sad());
     sad().P1Kontekst().SetGrupujRecznie(reczne);
     if (reczne) {
         if (sad().IlePozycjiSADu() == 0) sad().PozycjeSADu().Dodaj();

@@ -334,6 +334,7 @@ private:
 
 void TGrupowanieSADu::PogrupujWgFaktur(bool odswiezWszystko, bool usunPozycje) {
     const TOperacjaSADu operacja(u"Grupowanie wg faktur"_s);
+    if (sad().Kontekst().GrupujRecznie()) OddajWpisyFakturom(sad());
     sad().OdswiezRozbiciaNaFakt();
     TPrzebiegGrupowania(sad(), odswiezWszystko, usunPozycje).Wykonaj();
 }
