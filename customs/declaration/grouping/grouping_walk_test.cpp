@@ -52,7 +52,9 @@ protected:
         case 2:
         case 3: return void(faktury.UsunTenObiekt(*faktura));
         case 4: return faktura->Kontrahent().SetNazwa(Jeden(Kontrahenci));
-        case 5: return faktura->SetWalutaFaktury(Jeden(Waluty)), towar->SetBylyZmiany(true);
+        case 5:
+            faktura->SetWalutaFaktury(Jeden(Waluty));
+            return faktura->TowaryFakt().WpiszDaneDoPol({TTowar::nrBylyZmiany}, {true});
         case 6: return NowyTowar(*faktura);
         case 7: return faktura->TowaryFakt().UsunObiekt(nr);
         case 8: return Opcje().SetKolejnoscWgFaktur(!Opcje().KolejnoscWgFaktur());
