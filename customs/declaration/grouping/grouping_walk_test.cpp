@@ -72,7 +72,9 @@ protected:
                 for (const TTowar& towar : faktura.Towary())
                     for (const TSADKorekta& korekta : LubPusty(towar.KorektyTowLubNic()))
                         if (korekta.KorektaZbiorcza() == &rozbicie) suma = suma.value_or(0) + korekta.WartKorekty();
-            if (suma) ASSERT_NEAR(*suma, rozbicie.WartKorekty(), 1e-6);
+            if (suma) {
+                ASSERT_NEAR(*suma, rozbicie.WartKorekty(), 1e-6);
+            }
         }
     }
 
