@@ -194,6 +194,26 @@ TEST_F(Sprawdzenia, FakturyWKilkuWalutachIdaKazdaPoSwoimKursie) {
     EXPECT_EQ(TowarNr(*sad, 0, 0).SurowceWCenie(), 10);
 }
 
+TEST_F(Sprawdzenia, WartosciPozycjiIdaZaWalutaSADu) {
+    const auto sad = TBudowaSADu::Import()
+                         .Waluta(u"EUR"_s, 4)
+                         .Kurs(u"JPY"_s, 2, 100)
+                         .Faktura(u"A"_s, u"EUR"_s)
+                         .Towar({.KodCN = u"84713000"_s, .Wartosc = 1000})
+                         .Gotowy();
+    sad->PogrupujWgFaktur();
+    sad->Pozycje()[0]->SetP35MasaBrutto(7);  // typed
+    for (const auto& [waluta, wartosc] : {std::pair(u"JPY"_s, 200000.0), {u"EUR"_s, 1000.0}}) {
+        QString uwagi;
+        sad->SetP22WalutaSADu(waluta);
+        sad->SkorygujWalutyFaktur(uwagi, 1, true);
+        sad->OdswiezObliczenia();
+        EXPECT_EQ(sad->Pozycje()[0]->P42WartoscPozycji(), wartosc);
+        EXPECT_EQ(sad->Pozycje()[0]->P46WartStatystyczna(), 4000);
+        EXPECT_EQ(sad->Pozycje()[0]->P35MasaBrutto(), 7);
+    }
+}
+
 TEST_F(Sprawdzenia, OtwarcieListyRozbicNieDoliczaKorektDrugiRaz) {
     const auto sad =
         TBudowaSADu::Import().Faktura(u"A"_s, {}).Towar({.KodCN = u"73181500"_s, .Wartosc = 1000}).Gotowy();

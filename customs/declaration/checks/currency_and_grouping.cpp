@@ -98,6 +98,10 @@ void TOpcjeISprawdzenia::SkorygujWalutyFaktur(QString& uwagi, double przeliczPoK
         if (faktura.WalutaFaktury() != sad().P22WalutaSADu() && !(pominZKursem && MaWlasnyKurs(sad(), faktura)))
             faktury.push_back(&faktura);
     ZmienWalutyFaktur(sad(), faktury, uwagi, przeliczPoKursie);
+    if (sad().Kontekst().GrupujRecznie()) return;
+    // Their values are in the former currency of the declaration.
+    for (TSADPozycjaSADu& pozycja : sad().Pozycje())
+        if (!TowaryWPozycji(pozycja).ListaPusta()) pozycja.OdswiezWartoscWgFaktur();
 }
 
 // What has come from the invoices becomes the user's to edit.
@@ -113,16 +117,20 @@ static void OdlaczOdFaktur(TSADUE& sad) {
         TSADPole44& pole44 = pozycja.P44DodInfo();
         pole44.DokumWymag().ZerujDanePol({TSADDokumPola44::nrWgFaktur});
         pole44.DokumWymagWPT().ZerujDanePol({TSADDokWymagWPT::nrWgFaktur});
+        // A split without a share here has lost its goods. As the user's it would be split again.
+        for (const TSADKorekta& korekta : pole44.KorektyZrodlowe())
+            if (TSADRozbicie* rozbicie = korekta.KorektaZbiorcza())
+                rozbicie->SetMaWartosc(TSADRozbicie::nrKorWgFakt, false);
         pole44.KorektyZrodlowe().ZerujDanePol({TSADKorekta::nrKorWgFakt});
         pole44.KorektyZrodlowe().PosortujKorekty();  // the mark is one of their keys
         pozycja.P40DokumPoprz().DokumPoprz().ZerujDanePol({TSADDokumPoprz::nrJestWgFaktur});
         pozycja.P40DokumPoprz().DokumPoprzWPT().ZerujDanePol({TSADDokumPoprzWPT::nrWgFakturWPT});
     }
-    sad.KorektyZbiorcze().ZerujDanePol({TSADKorekta::nrKorWgFakt});
+    sad.KorektyZbiorcze().PosortujKorekty();
 }
 
 void TOpcjeISprawdzenia::ZmienTypGrupowania(bool reczne, QString& uwagi) {
-    if (!reczne && sad().Kontekst().GrupujRecznie()) OddajKorektyFakturom(sad());
+    if (!reczne && sad().Kontekst().GrupujRecznie()) OddajWpisyFakturom(sad());
     sad().P1Kontekst().SetGrupujRecznie(reczne);
     if (reczne) {
         if (sad().IlePozycjiSADu() == 0) sad().PozycjeSADu().Dodaj();
@@ -140,7 +148,7 @@ static void OdswiezWgKursow(TSADUE& sad) {
         return LubPusty(towar.FakturaTow()).WalutaTowarow() != waluta;
     };
     for (TSADPozycjaSADu& pozycja : sad.Pozycje())
-        if (PierwszyTaki(TowaryWPozycji(pozycja), obcy)) pozycja.OdswiezMasyIWartoscWgFaktur();
+        if (PierwszyTaki(TowaryWPozycji(pozycja), obcy)) pozycja.OdswiezWartoscWgFaktur();
     sad.ZestawySADu().OdswiezDane(odzP22WartoscZestawu);
 }
 

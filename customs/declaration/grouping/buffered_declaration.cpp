@@ -67,6 +67,7 @@ void PrzepiszWpisyWszedzieDoFaktur(TSADUE& sad, bool usun) {
 
 // The goods refer to their collective corrections, and those to their transport invoices: all move together.
 void PrzeniesFaktury(TSADUE& sad, TSADUE& skad) {
+    if (skad.Kontekst().GrupujRecznie()) OddajKorektyFakturom(skad);
     TSADListaRozbic& zbiorcze = skad.KorektyZbiorcze();
     for (int nr = zbiorcze.GetIleObiektow() - 1; nr >= 0; --nr) {
         TSADRozbicie& rozbicie = *zbiorcze[nr];

@@ -215,22 +215,24 @@ static void RozbijNaTowary(const TSADKorekta& korekta, const TSADListaRefTowFakt
 }
 
 bool TDokumentyTowarow::PrzeniesKorReczneDoFakt() {
-    if (sad().Kontekst().GrupujRecznie()) OddajKorektyFakturom(sad());
-    bool przeniesiono = false;
+    const bool recznie = sad().Kontekst().GrupujRecznie();
+    if (recznie) OddajKorektyFakturom(sad());
+    const auto saReczne = [](TPoz& pozycja) {
+        return !TowaryWPozycji(pozycja).ListaPusta() && pozycja.P44DodInfo().KorektyZrodlowe().SaKorektyReczne();
+    };
+    if (!PierwszyTaki(sad().Pozycje(), saReczne)) return false;
     int nr = 0;
     for (TPoz& pozycja : sad().PozycjeSADuZNum(nr)) {
         const TSADListaRefTowFakt& towary = TowaryWPozycji(pozycja);
         TSADListaKorekt& korekty = pozycja.P44DodInfo().KorektyZrodlowe();
-        if (towary.ListaPusta() || !korekty.SaKorektyReczne()) continue;
+        if (towary.ListaPusta() || !(recznie || korekty.SaKorektyReczne())) continue;
         for (const TSADKorekta& korekta : korekty)
             if (!korekta.KorWgFakt()) RozbijNaTowary(korekta, towary, sad().PrecyzjaRozbicia(korekta.WalutaKorekty()));
         korekty.ZerujDane();
         for (const TTowar& towar : towary)
             korekty.DodajKorektyZFakt(LubPusty(towar.KorektyTowLubNic()));
         pozycja.PrzygotujDoDruku(sad(), nr);
-        przeniesiono = true;
     }
-    if (!przeniesiono) return false;
     sad().KorektyZbiorcze().PosortujKorekty();  // KorWgFakt is one of their keys
     sad().ZestawySADu().OdswiezDane(odzP22WartoscZestawu | odzSumyOplatZestawu | odzP46WartStatZestawu);
     return true;

@@ -164,6 +164,9 @@ private:
     }
 
     void Przygotuj(TPoz& pozycja) const {
+        // One that now belongs to another declaration is still in the list.
+        const auto zabrany = [this](const TSADTowarFakt& towar) { return towar.DajRodzica<TSADUE>() != &FSAD; };
+        if (PierwszyTaki(TowaryWPozycji(pozycja), zabrany)) pozycja.SetBylyZmiany(true);
         pozycja.ZerujDanePol({TPoz::nrOpisWgFaktur, TPoz::nrTowaryPozycji});
         ZerujListyRobocze(pozycja);
         const TSADPole40& pole40 = LubPusty(pozycja.P40DokumPoprzLubNic());
@@ -334,6 +337,7 @@ private:
 
 void TGrupowanieSADu::PogrupujWgFaktur(bool odswiezWszystko, bool usunPozycje) {
     const TOperacjaSADu operacja(u"Grupowanie wg faktur"_s);
+    if (sad().Kontekst().GrupujRecznie()) OddajWpisyFakturom(sad());
     sad().OdswiezRozbiciaNaFakt();
     TPrzebiegGrupowania(sad(), odswiezWszystko, usunPozycje).Wykonaj();
 }

@@ -208,6 +208,31 @@ TEST_F(TGrupowanie, PrzerwanieAlboBladZostawiaPozycjeIZestawy) {
     EXPECT_EQ(SAD->ZestawySADu()[2]->DaneCeliny().VizovoOGL(), u"OGL/3");
 }
 
+// Nothing in box 44 names the invoices here.
+TEST_F(TGrupowanie, TowarKtoryOdszedlNieZostajeWPozycji) {
+    const auto wartosci = [&] {
+        Pogrupuj();
+        return TekstListy(SAD->Pozycje(), {TPoz::nrP42WartoscPozycji});
+    };
+    SAD->FakturySADu()[0]->SetNrFaktury({});
+    for (const QString& kodCN : {A, B, B, B})
+        Towar(kodCN, 100);
+    NowaFaktura({});
+    Towar(B, 1000);
+    ASSERT_EQ(wartosci(), u"100 1300");
+    Pozycja(0).SetP42WartoscPozycji(7);  // typed, in a position whose goods stay
+    SAD->FakturySADu()[0]->TowaryFakt().UsunObiekt(3);
+    EXPECT_EQ(wartosci(), u"7 1200");
+    const auto przeniesiona = SAD->FakturySADu().WyjmijObiekt(1);
+    EXPECT_EQ(wartosci(), u"7 200");
+
+    SAD->FakturySADu()[0]->TowaryFakt().UsunObiekt(2);
+    const QString zapis = SAD->GetJakoString();
+    SAD = std::make_unique<TSADUE>();
+    SAD->SetJakoString(zapis);
+    EXPECT_EQ(wartosci(), u"7 100");
+}
+
 TEST_F(TGrupowanie, NaprawiaPowiazaniaZObuStron) {
     TTowar &a = Towar(A), &b = Towar(B);
     Pogrupuj();

@@ -22,7 +22,8 @@ protected:
         ZmienTowar(towar);
     }
     void NowaFakturaZTowarami() {
-        TSADFaktura& faktura = NowaFaktura(QString::number(SAD->FakturySADu().IleFaktur()), Jeden(Waluty));
+        const QString numer = BezNumerow ? QString() : QString::number(SAD->FakturySADu().IleFaktur());
+        TSADFaktura& faktura = NowaFaktura(numer, Jeden(Waluty));
         faktura.Kontrahent().SetNazwa(Jeden(Kontrahenci));
         for (int nr = Losuj(4); nr >= 0; --nr)
             NowyTowar(faktura);
@@ -51,7 +52,9 @@ protected:
         case 2:
         case 3: return void(faktury.UsunTenObiekt(*faktura));
         case 4: return faktura->Kontrahent().SetNazwa(Jeden(Kontrahenci));
-        case 5: return faktura->SetWalutaFaktury(Jeden(Waluty)), towar->SetBylyZmiany(true);
+        case 5:
+            faktura->SetWalutaFaktury(Jeden(Waluty));
+            return faktura->TowaryFakt().WpiszDaneDoPol({TTowar::nrBylyZmiany}, {true});
         case 6: return NowyTowar(*faktura);
         case 7: return faktura->TowaryFakt().UsunObiekt(nr);
         case 8: return Opcje().SetKolejnoscWgFaktur(!Opcje().KolejnoscWgFaktur());
@@ -76,18 +79,20 @@ protected:
     }
 
     std::mt19937 Generator;
+    bool BezNumerow = false;  // then no document in box 44 names the invoices of a position
     const QStringList Waluty = {u"EUR"_s, u"USD"_s};
     const QStringList Kontrahenci = {u"Alfa"_s, u"Beta"_s, u"Gamma"_s, u"Delta"_s};
 };
 
 TEST_F(TWedrowkaGrupowania, PoKazdejZmianieJestJakOdPoczatku) {
-    for (const unsigned ziarno : {1, 3, 136, 219, 348, 630, 659}) {
+    for (const unsigned ziarno : {1, 3, 14, 34, 136, 219, 348, 630, 659}) {
         Generator.seed(ziarno);
+        BezNumerow = ziarno == 14 || ziarno == 34;
         const QString typ = QStringList{u"A"_s, u"F"_s, u"H"_s}[ziarno % 3];
         Zacznij(std::move(TBudowaSADu(typ).Kontekst({u"DoECS=1"_s}).Procedura(typ == u"H" ? u"40"_s : u"10"_s)));
         Opcje().SetMaxTowWPozycji(ziarno % 5 == 0 ? 2 : 0);
         for (int krok = 0; krok < 8; ++krok) {
-            Zmien(ziarno % 2 ? 14 : 5);
+            Zmien(ziarno % 2 || BezNumerow ? 14 : 5);
             Pogrupuj();
             SprawdzRozbicia();
             const auto odPoczatku = Klonuj(*SAD);

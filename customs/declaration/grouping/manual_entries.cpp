@@ -3,38 +3,141 @@
 #include "customs/declaration/corrections/corrections.h"
 #include "customs/declaration/declaration.h"
 #include "customs/declaration/invoices/invoices.h"
+#include "customs/declaration/positions/position_details.h"
 #include "customs/declaration/positions/position_list.h"
 
-// Takes from the position's corrections what those of its goods sum to. Only what exceeds it stays the user's own.
-static void OddajKorektyTowarom(TSADPozycjaSADu& pozycja) {
-    TSADListaKorekt zTowarow;
-    for (const TSADTowarFakt& towar : TowaryWPozycji(pozycja))
-        zTowarow.DodajKorektyZFakt(LubPusty(towar.KorektyTowLubNic()));
-    TSADListaKorekt& korekty = pozycja.P44DodInfo().KorektyZrodlowe();
-    for (TSADKorekta& korekta : korekty) {
-        const TSADRozbicie* rozbicie = korekta.KorektaZbiorcza();
-        const TZnalezione taka =
-            zTowarow.JestTakaKorekta(korekta.KodKorekty(), korekta.WalutaKorekty(), true, rozbicie);
-        const double doOddania = taka ? zTowarow[taka.Gdzie]->WartKorekty() : 0;
-        const double nadwyzka = ZaokraglijDoMiejsc(8, korekta.WartKorekty() - doOddania);
-        if (taka) zTowarow[taka.Gdzie]->SetWartKorekty(std::max(0.0, -nadwyzka));
-        if ((rozbicie && rozbicie->KorWgFakt()) || (taka && nadwyzka <= 0))
-            korekta.SetKorWgFakt(true);
-        else if (taka)
-            korekta.SetWartKorekty(nadwyzka);
+// ---- Documents
+
+// With the unit that grouping has written, a permit of the user's would keep its own goods out of the position.
+static void OddajDokumentyTowarom(const TSADUE& sad, TSADPozycjaSADu& pozycja) {
+    using TDok = TSADDokumPola44;
+    const auto oddaj = [&](const auto& jegoDokument) {
+        for (TDok& dokument : DokumWymagPozycji(pozycja))
+            if (WpisanyRecznie(dokument) && jegoDokument(dokument)) dokument.SetWgFaktur(true);
+    };
+    const TSADFaktura* poprzednia = nullptr;
+    for (const TSADTowarFakt& towar : TowaryWPozycji(pozycja)) {
+        for (const TDok& jego : LubPusty(towar.DokumTowLubNic()))
+            oddaj([&](const TDok& dokument) {
+                const std::initializer_list<TStala> pola = {
+                    TDok::nrKodDokum, TDok::nrNrDokum, TDok::nrUwagiDokum, TDok::nrDataDokum};
+                return dokument.PorownajWgPol(jego, pola, rlRozmLiterWazny) == 0;
+            });
+        const TSADFaktura* faktura = towar.FakturaTow();
+        if (QString kod; faktura && faktura != poprzednia && sad.DajKodFaktury(*faktura, kod, false))
+            oddaj([&](const TDok& dokument) {
+                return dokument.KodDokum() == kod && dokument.NrDokum() == faktura->NrFaktury();
+            });
+        poprzednia = faktura;
     }
+}
+
+// ---- Corrections
+
+// The goods get their shares of a kept split anew, by its amount.
+static bool IdzieZaRozbiciem(const TSADKorekta& korekta) {
+    const TSADRozbicie* rozbicie = korekta.KorektaZbiorcza();
+    return rozbicie && rozbicie->KorWgFakt() && rozbicie->ZachowajRozbicie();
+}
+
+static bool TenSamKod(const TSADKorekta& a, const TSADKorekta& b) {
+    return a.KodKorekty() == b.KodKorekty() && a.WalutaKorekty() == b.WalutaKorekty();
+}
+
+template<class TWarunek> static double Suma(const TSADListaKorekt& korekty, const TWarunek& warunek) {
+    double suma = 0;
+    for (const TSADKorekta& korekta : korekty)
+        if (warunek(korekta)) suma += korekta.WartKorekty();
+    return ZaokraglijDoMiejsc(8, suma);
+}
+
+static void DodajKorektyTowarow(TSADListaKorekt& korekty, const TSADPozycjaSADu& pozycja) {
+    for (const TSADTowarFakt& towar : TowaryWPozycji(pozycja))
+        korekty.DodajKorektyZFakt(LubPusty(towar.KorektyTowLubNic()));
+}
+
+// Tells what a position has from its goods from what the user has entered in it. The amounts stay.
+static void RozpoznajKorektyTowarow(TSADPozycjaSADu& pozycja) {
+    TSADListaKorekt& korekty = pozycja.P44DodInfo().KorektyZrodlowe();
+    const auto poprzednie = Klonuj(korekty);
+    TSADListaKorekt zTowarow;
+    DodajKorektyTowarow(zTowarow, pozycja);
+    const bool zmienione =
+        PierwszyTaki(TowaryWPozycji(pozycja), [](const TSADTowarFakt& towar) { return towar.BylyZmiany(); });
+
+    for (const TSADKorekta& jego : zTowarow) {
+        if (IdzieZaRozbiciem(jego)) continue;
+        const auto taka = [&](const TSADKorekta& inna) {
+            return TenSamKod(inna, jego) && inna.KorektaZbiorcza() == jego.KorektaZbiorcza();
+        };
+        const auto usunTakie = [&](TSADListaKorekt& lista) {
+            lista.UsunObiektyWgFun([&](int nr) { return taka(*lista[nr]); });
+        };
+        const double razem = Suma(korekty, taka);
+        const double oddane = Suma(korekty, [&](const TSADKorekta& inna) { return taka(inna) && inna.KorWgFakt(); });
+        double wlasne = ZaokraglijDoMiejsc(8, razem - std::max(oddane, jego.WartKorekty()));
+        if (wlasne < 0) {
+            // What is missing in the position, the user has deleted or split anew, and the goods lose theirs. But goods
+            // that were changed meanwhile may have got more than the position ever had.
+            const auto zKodem = [&](const TSADKorekta& inna) {
+                return TenSamKod(inna, jego) && !IdzieZaRozbiciem(inna);
+            };
+            const bool dopisane = zmienione && Suma(*poprzednie, zKodem) < Suma(zTowarow, zKodem);
+            wlasne = dopisane ? 0 : razem;
+            if (!dopisane)
+                for (TSADTowarFakt& towar : TowaryWPozycji(pozycja))
+                    if (towar.KorektyTowLubNic()) usunTakie(towar.KorektyTow());
+        }
+        usunTakie(korekty);
+        const auto dodaj = [&](double wartosc, bool wgFaktur, TSADRozbicie* rozbicie) {
+            if (ZaokraglijDoMiejsc(8, wartosc) != 0)
+                korekty.DodajNowaKorekte(jego.KodKorekty(), jego.WalutaKorekty(), wartosc, wgFaktur, rozbicie);
+        };
+        dodaj(wlasne, false, nullptr);
+        dodaj(razem - wlasne, true, jego.KorektaZbiorcza());
+    }
+    for (TSADKorekta& korekta : korekty)
+        if (IdzieZaRozbiciem(korekta)) korekta.SetKorWgFakt(true);
     korekty.PosortujKorekty();
 }
 
+// The goods' shares of kept splits may differ from those that the position had while it was the user's.
+static void OdswiezKorektyTowarow(TSADPozycjaSADu& pozycja) {
+    TSADListaKorekt& korekty = pozycja.P44DodInfo().KorektyZrodlowe();
+    const auto poprzednie = Klonuj(korekty);
+    korekty.UsunObiekty({TSADKorekta::nrKorWgFakt}, {true});
+    DodajKorektyTowarow(korekty, pozycja);
+    const auto zmieniona = [&](const TSADKorekta& korekta) {
+        const auto taka = [&](const TSADKorekta& inna) { return TenSamKod(inna, korekta); };
+        return Suma(korekty, taka) != Suma(*poprzednie, taka);
+    };
+    if (PierwszyTaki(korekty, zmieniona) || PierwszyTaki(*poprzednie, zmieniona)) pozycja.SetBylyZmiany(true);
+}
+
 void OddajKorektyFakturom(TSADUE& sad) {
-    bool brakMas = false;
-    for (TSADRozbicie& rozbicie : sad.KorektyZbiorcze()) {
-        const auto maUdzial = [&](const TSADTowarFakt& towar) { return towar.OplataObejmujeTowar(rozbicie); };
-        if (!rozbicie.ZachowajRozbicie() || !sad.FakturySADu().DajTowarWgFunc(maUdzial)) continue;
-        sad.AktualizujRozbicieNaFakt(rozbicie, brakMas);
-        rozbicie.SetKorWgFakt(true);
-    }
+    std::vector<TSADTowarFakt*> niezmienione;
+    for (const TSADFaktura& faktura : sad.FakturySADu())
+        for (TSADTowarFakt& towar : faktura.Towary()) {
+            if (!towar.BylyZmiany()) niezmienione.push_back(&towar);
+            for (const TSADKorekta& korekta : LubPusty(towar.KorektyTowLubNic()))
+                if (TSADRozbicie* rozbicie = korekta.KorektaZbiorcza()) rozbicie->SetKorWgFakt(true);
+        }
     sad.KorektyZbiorcze().PosortujKorekty();
+
+    const auto dlaPozycjiZTowarami = [&](void (*krok)(TSADPozycjaSADu&)) {
+        for (TSADPozycjaSADu& pozycja : sad.Pozycje())
+            if (!TowaryWPozycji(pozycja).ListaPusta()) krok(pozycja);
+    };
+    dlaPozycjiZTowarami(RozpoznajKorektyTowarow);
+    sad.OdswiezRozbiciaNaFakt();
+    dlaPozycjiZTowarami(OdswiezKorektyTowarow);
+    // The positions have the new shares already. The mark of a good tells of what was entered in it.
+    for (TSADTowarFakt* towar : niezmienione)
+        towar->SetMaWartosc(TSADTowarFakt::nrBylyZmiany, false);
+}
+
+void OddajWpisyFakturom(TSADUE& sad) {
+    OddajKorektyFakturom(sad);
     for (TSADPozycjaSADu& pozycja : sad.Pozycje())
-        OddajKorektyTowarom(pozycja);
+        OddajDokumentyTowarom(sad, pozycja);
 }

@@ -20,6 +20,9 @@ template<class TLista, class TFunkcja> bool WyprowadzWpisy(TLista& lista, const 
     return lista.UsunObiektyWgFun([&](int nr) { return przejmij(*lista[nr]); });
 }
 
-// When grouping is switched off, the corrections that the positions have from their goods become the user's, and the
-// goods keep them too. This marks them as the invoices' again, so that they do not count twice.
+// While grouping is manual, what the positions have from their goods is the user's, and the goods have it too. These
+// mark it as the invoices' again, so that it does not count twice. The amounts of the positions hold: what exceeds the
+// goods' corrections stays the user's own, and what is missing, the goods lose. Only kept splits are made anew over the
+// goods.
 void OddajKorektyFakturom(TSADUE& sad);
+void OddajWpisyFakturom(TSADUE& sad);  // the corrections, and the documents of box 44

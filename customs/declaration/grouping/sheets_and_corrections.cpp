@@ -41,11 +41,12 @@ int TArkuszeIKorekty::PrecyzjaRozbicia(QStringView waluta) const {
 // Answers whether the correction has changed.
 static bool WpiszUdzial(TSADKorekta& korekta, const TSADRozbicie& rozbicie, double udzial, TSADListaKorekt& lista) {
     using T = TSADKorekta;
-    const bool innyKlucz =
-        korekta.KodKorekty() != rozbicie.KodKorekty() || korekta.WalutaKorekty() != rozbicie.WalutaKorekty();
+    const bool innyKlucz = korekta.KodKorekty() != rozbicie.KodKorekty()
+        || korekta.WalutaKorekty() != rozbicie.WalutaKorekty() || korekta.KorWgFakt();
     const bool zmiana = innyKlucz || korekta.WartKorekty() != udzial || korekta.RozbijWg() != rozbicie.RozbijWg();
     korekta.KopiujDanePol(rozbicie, {T::nrRozbijWg, T::nrKodKorekty, T::nrWalutaKorekty, T::nrOpisKodu});
     korekta.SetWartKorekty(udzial);
+    korekta.SetMaWartosc(T::nrKorWgFakt, false);
     if (innyKlucz) lista.PosortujKorekty();
     return zmiana;
 }
@@ -55,7 +56,7 @@ bool TArkuszeIKorekty::WykonajRozbicie(TSADRozbicie& rozbicie, bool& brakMas) {
     rozbicie.WpiszTrueLubZeruj(TSADRozbicie::nrAgregowana, !trwale);
     const int podstawa = std::abs(rozbicie.RozbijWg());
     if (podstawa == wgNieznany) return true;
-    if (rozbicie.KorWgFakt()) {
+    if (rozbicie.KorWgFakt() && !sad().Kontekst().GrupujRecznie()) {
         if (!AktualizujRozbicieNaFakt(rozbicie, brakMas)) return false;
         sad().PogrupujWgFaktur();
         UtworzListyRozbic(false);
@@ -86,6 +87,10 @@ bool TArkuszeIKorekty::WykonajRozbicie(TSADRozbicie& rozbicie, bool& brakMas) {
         zmiana |= WpiszUdzial(*korekta, rozbicie, udzialy.Wartosci(nr), korekty);
     }
     rozbicie.SetMaWartosc(TSADRozbicie::nrCzesciowe, false);
+    if (rozbicie.KorWgFakt()) {  // grouping is manual, and the split is the user's from now on
+        rozbicie.SetMaWartosc(TSADRozbicie::nrKorWgFakt, false);
+        sad().KorektyZbiorcze().PosortujKorekty();
+    }
     return zmiana;
 }
 

@@ -16,7 +16,8 @@ public:
     TSADRozbicie* DodajRozbicie(std::unique_ptr<TSADRozbicie> rozbicie, bool& brakMas, bool bezGrupowania = false);
 
     // ---- Over the positions. These answer whether anything has changed.
-    // It finds its earlier shares by the link lists. With KorWgFakt it groups, which may delete the split as above.
+    // It finds its earlier shares by the link lists. Unless grouping is manual, a split with KorWgFakt goes over the
+    // goods and groups them, which may delete it as above.
     bool WykonajRozbicie(TSADRozbicie& rozbicie, bool& brakMas);
     bool AktualizujRozbicia(bool pominTworzList = false);
     int PrecyzjaRozbicia(QStringView waluta) const;  // the decimals of the shares

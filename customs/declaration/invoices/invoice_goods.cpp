@@ -25,6 +25,13 @@ QString TPartiaProd::NazwaEdycjiPolaNr(int nrPola) const {
     return nrPola == -1 ? u"Partia produkcyjna"_s : TObiekt::NazwaEdycjiPolaNr(nrPola);
 }
 
+void TSADListaRefTowFakt::ZerujRefDo(TObiektBazowy& obiekt) {
+    const int ile = GetIleObiektow();
+    TListaTyp::ZerujRefDo(obiekt);
+    if (GetIleObiektow() == ile) return;
+    if (auto* towar = Jako<TSADTowarFakt>(GetObiekty(0))) towar->SetBylyZmiany(true);
+}
+
 TSADFaktura* TSADTowarFakt::FakturaTow() const { return DajRodzica<TSADFaktura>(); }
 
 void TSADTowarFakt::SetKodCNTaric(const QString& kod) {

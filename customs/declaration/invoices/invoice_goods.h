@@ -147,6 +147,9 @@ class TSADListaTowarowFakt : public TListaTyp<TSADTowarFakt> {
 
 class TSADListaRefTowFakt : public TListaTyp<TSADTowarFakt, TListaRefObiektow> {
     LISTA(TSADListaRefTowFakt);
+
+    // One that goes away marks another as changed, so that the next grouping refreshes their position.
+    void ZerujRefDo(TObiektBazowy& obiekt) override;
 };
 
 class TSADListaWskTowFakt : public TListaTyp<TSADTowarFakt, TListaWskObiektow> {

@@ -203,10 +203,35 @@ void TOdswiezaniePozycji::OdswiezDaneWgFaktur(int nrPoz, bool pominPole44) {
     if (TSADUE* sad = pozycja().DajSAD(); sad && !pominPole44) pozycja().PrzygotujDoDruku(*sad, nrPoz);
 }
 
+static void WpiszSume(TPoz& pozycja, int nrPola, const std::optional<double>& suma) {
+    constexpr int precyzja = 8;
+    if (suma)
+        pozycja.Pisz<TPoleDouble>(nrPola, ZaokraglijDoMiejsc(precyzja, *suma));
+    else
+        pozycja.SetMaWartosc(nrPola, false);
+}
+
+static void Dodaj(std::optional<double>& suma, double skladnik) { suma = suma.value_or(0) + skladnik; }
+
 bool TOdswiezaniePozycji::OdswiezMasyIWartoscWgFaktur() {
     using TTowar = TSADTowarFakt;
-    TPoz& poz = pozycja();
-    TSADUE* sad = poz.DajSAD();
+    std::optional<double> netto, brutto;
+    for (const TTowar& towar : TowaryWPozycji(pozycja())) {
+        const bool jestNetto = towar.GetMaWartosc(TTowar::nrMasaNettoTow);
+        if (jestNetto) Dodaj(netto, towar.MasaNettoTow());
+        if (towar.GetMaWartosc(TTowar::nrMasaBruttoTow))
+            Dodaj(brutto, towar.MasaBruttoTow());
+        else if (jestNetto)
+            Dodaj(brutto, towar.MasaNettoTow());
+    }
+    WpiszSume(pozycja(), TPoz::nrP38MasaNetto, netto);
+    WpiszSume(pozycja(), TPoz::nrP35MasaBrutto, brutto);
+    return OdswiezWartoscWgFaktur();
+}
+
+bool TOdswiezaniePozycji::OdswiezWartoscWgFaktur() {
+    using TTowar = TSADTowarFakt;
+    TSADUE* sad = pozycja().DajSAD();
     const QString walutaSADu = LubPusty(sad).P22WalutaSADu();
     QStringList bezKursu;  // nobody is asked again for each good
     const auto kurs = [&](const QString& waluta) {
@@ -217,36 +242,26 @@ bool TOdswiezaniePozycji::OdswiezMasyIWartoscWgFaktur() {
     };
 
     // A missing rate turns a sum into not-a-number, which is never stored.
-    std::optional<double> cena, surowce, powierzone, netto, brutto;
-    const auto dodaj = [](std::optional<double>& suma, double skladnik) { suma = suma.value_or(0) + skladnik; };
-    for (const TTowar& towar : TowaryWPozycji(poz)) {
+    std::optional<double> cena, surowce, powierzone;
+    for (const TTowar& towar : TowaryWPozycji(pozycja())) {
         const QString waluta = LubPusty(towar.FakturaTow()).WalutaFaktury();
         const bool inna = sad && !waluta.isEmpty() && waluta != walutaSADu;
         const auto wWalucieSADu = [&](double kwota) { return inna ? kwota * kurs(waluta) / kurs(walutaSADu) : kwota; };
         if (towar.GetMaWartosc(TTowar::nrWartoscTow))
-            dodaj(cena, wWalucieSADu(towar.WartoscTow() + towar.InneKosztyTow()));
+            Dodaj(cena, wWalucieSADu(towar.WartoscTow() + towar.InneKosztyTow()));
         if (sad && towar.GetMaWartosc(TTowar::nrSurowceWCenie))
-            dodaj(surowce, towar.SurowceWCenie() * kurs(inna ? waluta : walutaSADu));
-        if (sad && towar.GetMaWartosc(TTowar::nrMatPowierzTow)) dodaj(powierzone, wWalucieSADu(towar.MatPowierzTow()));
-
-        const bool jestNetto = towar.GetMaWartosc(TTowar::nrMasaNettoTow);
-        if (jestNetto) dodaj(netto, towar.MasaNettoTow());
-        if (towar.GetMaWartosc(TTowar::nrMasaBruttoTow))
-            dodaj(brutto, towar.MasaBruttoTow());
-        else if (jestNetto)
-            dodaj(brutto, towar.MasaNettoTow());
+            Dodaj(surowce, towar.SurowceWCenie() * kurs(inna ? waluta : walutaSADu));
+        if (sad && towar.GetMaWartosc(TTowar::nrMatPowierzTow)) Dodaj(powierzone, wWalucieSADu(towar.MatPowierzTow()));
     }
 
-    constexpr int precyzja = 8;
     bool saKursy = true;
-    for (const auto& [nrPola, suma] : {std::pair(TPoz::nrP42WartoscPozycji, cena), {TPoz::nrP47SurowceWCenie, surowce},
-             {TPoz::nrP47MatPowierzone, powierzone}, {TPoz::nrP38MasaNetto, netto}, {TPoz::nrP35MasaBrutto, brutto}}) {
-        const bool brakKursu = suma && std::isnan(*suma);
-        saKursy = saKursy && !brakKursu;
-        if (suma && !brakKursu)
-            poz.Pisz<TPoleDouble>(nrPola, ZaokraglijDoMiejsc(precyzja, *suma));
-        else
-            poz.SetMaWartosc(nrPola, false);
+    for (auto [nrPola, suma] : {std::pair(TPoz::nrP42WartoscPozycji, cena), {TPoz::nrP47SurowceWCenie, surowce},
+             {TPoz::nrP47MatPowierzone, powierzone}}) {
+        if (suma && std::isnan(*suma)) {
+            suma.reset();
+            saKursy = false;
+        }
+        WpiszSume(pozycja(), nrPola, suma);
     }
     return saKursy;
 }

@@ -13,6 +13,7 @@ public:
     // The sets are not refreshed.
     void OdswiezDaneWgFaktur(int nrPoz, bool pominPole44 = false);
     bool OdswiezMasyIWartoscWgFaktur();  // false: an amount lacks a rate, and is left without a value
+    bool OdswiezWartoscWgFaktur();       // likewise; the masses stay, since they may have been entered
     void OdswiezOpisWgFaktur(bool zerujOpisWgFakt);
     // What tells the user which goods a description is wanted for: one good, or all of the position.
     QString DajKontekstDlaOpisyTow(const TSADTowarFakt* towar = nullptr) const;

@@ -105,11 +105,12 @@ void TRegulyStatusow::ZerujDaneOplatTow() {
 
 void TRegulyStatusow::ZerujKosztyTranspLotn() {
     const auto usunLotnicze = [](TSADListaKorekt& korekty) {
-        korekty.UsunObiektyWgFun([&](int nr) {
-            return TekstWTablicy(korekty[nr]->KodKorekty(), {u"031W", u"070P", u"071V"});
-        });
+        return korekty.UsunKorektyOKodach({u"031W", u"070P", u"071V"});
     };
     usunLotnicze(sad().KorektyZbiorcze());
+    for (TSADFaktura& faktura : sad().FakturySADu())
+        for (TSADTowarFakt& towar : faktura.Towary())
+            if (towar.KorektyTowLubNic() && usunLotnicze(towar.KorektyTow())) towar.SetBylyZmiany(true);
     for (TSADPozycjaSADu& pozycja : sad().Pozycje()) {
         usunLotnicze(pozycja.P44DodInfo().KorektyZrodlowe());
         pozycja.P44DodInfo().SetMaWartosc(TSADPole44::nrKorektyDoDruku, false);
