@@ -23,8 +23,8 @@ template<class TLista> static void Zapamietaj(TLista& pamiec, const TLista* list
 
 // Where such a list stands in a position, and which of its fields say that an entry stands everywhere.
 struct TMiejsceListy {
-    int NrPola, NrListy, NrFlagi, NrID;
-    int NrTekstu = -1;
+    int NrPola = -1, NrListy = -1, NrFlagi = -1, NrID = -1;
+    int NrTekstu = -1;  // none
 };
 
 // An entry of the first position loses its flag when the goods there bring an equal one. The others still have it.
