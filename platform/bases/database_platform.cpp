@@ -130,7 +130,7 @@ QString TPlatformaPluginuDB::ZajmijIdent(const QString& ident, IQVDatabasePool& 
     const auto opcje = Przejmij<TOpcjeLogowBazy>(pula.GetLoginOptionsClass().Utworz());
     if (pula.SessionExists(DajNazweBazyDanych())) pula.GetSessionLoginOptions(*opcje, DajNazweBazyDanych());
     for (int nr = 1;; ++nr) {
-        const QString wolny = nr == 1 ? ident : ident + u'#' + QString::number(nr);
+        QString wolny = nr == 1 ? ident : ident + u'#' + QString::number(nr);
         const QString skrot = HaszBuf((wolny + u' ' + opcje->DajAdresBazy()).toUtf8(), thSHA1, khHex);
         FPlikIdentu = std::make_unique<QLockFile>(katalog + NazwaProduktu + u'-' + skrot);
         FPlikIdentu->setStaleLockTime(0);  // it may work for days; only its end makes the name free
