@@ -314,7 +314,7 @@ static void WierszeBibliotekXML(TTabela& tabela) {
         [](const QByteArray& tekst) { return std::make_unique<QXmlStreamReader>(tekst); });
 }
 
-// What WierszBinarny reads of a document.
+// What WierszQDataStream reads of a document.
 using TWartosciBinarne = std::vector<std::variant<QString, double>>;
 
 static TWartosciBinarne WczytajBinarne(const QByteArray& bajty) {

@@ -1,7 +1,7 @@
 // Measurements of windows run without a display.
 #pragma once
 
-#include <QtGlobal>
+#include <QByteArray>
 
 // Qt would say for every window what it cannot do there, and the figures would be lost among these lines.
 inline void BezEkranu() {

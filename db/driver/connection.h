@@ -85,7 +85,7 @@ private:
     void SprawdzTransakcje() const;
 
     std::unique_ptr<TSesjaSterownika> FSesja;
-    std::shared_ptr<const void> FWylacznosc;  // stays after the session: a database holds it while it has none
+    std::shared_ptr<const void> FWylacznosc;  // outlives the session, so that the file stays ours until the next one
     std::vector<TKlientPolaczenia*> FKlienci;
     TKlientPolaczenia* FCzytajacy = nullptr;
     bool FZerwane = false;
