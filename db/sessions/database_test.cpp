@@ -208,6 +208,12 @@ TEST_F(PlikNaDyskuSieciowym, MaJedenKomputerPokiPracujeTamKtorysProgram) {
     drugi = {};
     EXPECT_TRUE(otworz(magazyn).Baza);
     EXPECT_FALSE(QFile::exists(Plik + u"-komputer"_s));
+
+    pierwszy = otworz(biuro);
+    QFile::remove(Plik + u"-komputer"_s);  // a user has believed that nobody works there
+    const TStacja nastepny = otworz(magazyn);
+    pierwszy = {};
+    EXPECT_FALSE(otworz(biuro).Baza);
 }
 
 }  // namespace

@@ -14,7 +14,7 @@ TWylacznoscKomputera::TWylacznoscKomputera(const QString& plikBazy, const QStrin
     constexpr int NaWpisanieNazwyMs = 5000;
     const QByteArray wlasny = komputer.toUtf8();
     for (const QDeadlineTimer termin(NaWpisanieNazwyMs);; QThread::msleep(5)) {
-        if (Utworz(wlasny)) return;
+        Utworz(wlasny);
         const QByteArray czyj = Dolacz(wlasny);
         if (FPlik >= 0) return;
         if (czyj == wlasny || (czyj.isEmpty() && !termin.hasExpired())) continue;
@@ -31,20 +31,20 @@ TWylacznoscKomputera::TWylacznoscKomputera(const QString& plikBazy, const QStrin
 TWylacznoscKomputera::~TWylacznoscKomputera() {
     if (FPlik < 0) return;
     flock(FPlik, LOCK_UN);
-    if (flock(FPlik, LOCK_EX | LOCK_NB) == 0) unlink(FNazwa.constData());
+    // Another one that ended meanwhile may have removed it, and the next computer have put its own there.
+    if (flock(FPlik, LOCK_EX | LOCK_NB) == 0 && StoiPodNazwa()) unlink(FNazwa.constData());
     close(FPlik);
 }
 
-bool TWylacznoscKomputera::Utworz(const QByteArray& komputer) {
-    FPlik = open(FNazwa.constData(), O_RDWR | O_CREAT | O_EXCL | O_CLOEXEC, 0666);
-    if (FPlik < 0) return false;
-    flock(FPlik, LOCK_SH);
-    fchmod(FPlik, 0666);  // all users of this computer share it
+// The name is written before anybody locks the file: on SMB a locked file takes no writing, not even from its holder.
+void TWylacznoscKomputera::Utworz(const QByteArray& komputer) {
+    const int plik = open(FNazwa.constData(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, 0666);
+    if (plik < 0) return;
+    fchmod(plik, 0666);  // all users of this computer share it
     // Other computers see the name once it is on the disk.
-    if (write(FPlik, komputer.constData(), komputer.size()) == komputer.size() && fsync(FPlik) == 0) return true;
-    unlink(FNazwa.constData());
-    close(std::exchange(FPlik, -1));
-    return false;
+    const bool zapisany = write(plik, komputer.constData(), komputer.size()) == komputer.size() && fsync(plik) == 0;
+    close(plik);
+    if (!zapisany) unlink(FNazwa.constData());
 }
 
 QByteArray TWylacznoscKomputera::Dolacz(const QByteArray& komputer) {
@@ -54,11 +54,14 @@ QByteArray TWylacznoscKomputera::Dolacz(const QByteArray& komputer) {
     QByteArray czyj(NajdluzszaNazwa, Qt::Uninitialized);
     czyj.resize(std::max<qsizetype>(read(FPlik, czyj.data(), czyj.size()), 0));
     if (czyj == komputer) {
-        struct stat otwarty = {}, obecny = {};
         flock(FPlik, LOCK_SH);
-        if (fstat(FPlik, &otwarty) == 0 && stat(FNazwa.constData(), &obecny) == 0 && otwarty.st_ino == obecny.st_ino)
-            return czyj;
+        if (StoiPodNazwa()) return czyj;
     }
     close(std::exchange(FPlik, -1));
     return czyj;
+}
+
+bool TWylacznoscKomputera::StoiPodNazwa() const {
+    struct stat otwarty = {}, obecny = {};
+    return fstat(FPlik, &otwarty) == 0 && stat(FNazwa.constData(), &obecny) == 0 && otwarty.st_ino == obecny.st_ino;
 }

@@ -13,8 +13,9 @@ public:
     Q_DISABLE_COPY_MOVE(TWylacznoscKomputera)
 
 private:
-    bool Utworz(const QByteArray& komputer);
+    void Utworz(const QByteArray& komputer);        // unless it is there
     QByteArray Dolacz(const QByteArray& komputer);  // answers whose file it is; empty: its name is not there yet
+    bool StoiPodNazwa() const;                      // or the opened file has been removed
 
     const QByteArray FNazwa;
     int FPlik = -1;

@@ -51,29 +51,32 @@ static qsizetype IleSlowBezKonca(QByteArrayView pole) {
     return ile;
 }
 
+static QByteArrayView NazwaPola(QByteArrayView pole) {
+    const QByteArrayView nazwa = pole.first(std::max<qsizetype>(pole.indexOf(':'), 0)).trimmed();
+    return nazwa.contains(' ') ? QByteArrayView() : nazwa;  // a sentence is no field
+}
+
 // Where the library does not find the end of an address, a parameter or an encoded word, it goes through the rest of
 // the field, and does so again for the next one: a letter of 1 MB would hold it for minutes. In a field of addresses a
 // colon opens a group besides, and the library calls itself for each one until the stack ends.
-static bool JestZbytZawile(QByteArrayView pole) {
-    constexpr qsizetype najwiecejAdresow = 500, najwiecejSlowBezKonca = 100;
-    constexpr qsizetype najdluzszeParametry = 8192;  // they may themselves be encoded, and show nothing to count
-    const QByteArrayView nazwa = pole.first(std::max<qsizetype>(pole.indexOf(':'), 0)).trimmed();
-    const auto jednoZ = [&](std::initializer_list<QByteArrayView> nazwy) {
-        return std::ranges::any_of(nazwy, [&](auto inna) { return nazwa.compare(inna, Qt::CaseInsensitive) == 0; });
-    };
-    if (jednoZ({"Sender", "From", "Reply-To", "To", "Cc", "Bcc"})
-        && pole.count(':') + pole.count(',') > najwiecejAdresow)
-        return true;
-    if (jednoZ({"Content-Type", "Content-Disposition"}) && pole.size() > najdluzszeParametry) return true;
-    return IleSlowBezKonca(pole) > najwiecejSlowBezKonca;
-}
-
 // Also looks at the text as if it were fields, because a letter may carry other letters.
 static bool MaZbytZawilePole(QByteArrayView zrodlo) {
-    while (!zrodlo.isEmpty()) {
-        const QByteArrayView pole = PierwszePole(zrodlo);
-        if (JestZbytZawile(pole)) return true;
+    constexpr qsizetype najwiecejGrup = 500, najwiecejSlowBezKonca = 100;
+    constexpr qsizetype najwiecejKrokow = 200'000'000;  // half a second; a thousand addresses with names take fewer
+    constexpr qsizetype najdluzszeParametry = 8192;     // they may themselves be encoded, and show nothing to count
+    for (qsizetype kroki = 0; !zrodlo.isEmpty();) {
+        const QByteArrayView pole = PierwszePole(zrodlo), nazwa = NazwaPola(pole);
         zrodlo = zrodlo.sliced(pole.size());
+        if (nazwa.isEmpty()) continue;
+        const auto jednoZ = [&](std::initializer_list<QByteArrayView> nazwy) {
+            return std::ranges::any_of(nazwy, [&](auto inna) { return nazwa.compare(inna, Qt::CaseInsensitive) == 0; });
+        };
+        if (jednoZ({"Sender", "From", "Reply-To", "To", "Cc", "Bcc"})) {
+            kroki += pole.count(',') * pole.size();
+            if (kroki > najwiecejKrokow || pole.count(':') > najwiecejGrup) return true;
+        }
+        if (pole.size() > najdluzszeParametry && jednoZ({"Content-Type", "Content-Disposition"})) return true;
+        if (IleSlowBezKonca(pole) > najwiecejSlowBezKonca) return true;
     }
     return false;
 }
