@@ -69,7 +69,7 @@ void TGrupaTowarzyszy::DodajPrzyciskAkcji() {
 // The links to a deleted button are free, so the neighbour links back by itself.
 void TGrupaTowarzyszy::UsunPrzyciskAkcji() {
     const QPointer<QWidget> dalszy = Prawo();
-    delete PrzyciskAkcji;
+    delete std::exchange(PrzyciskAkcji, nullptr).data();  // it still tells that the mouse leaves it
     FKontrolka.UstawSasiada(sasPrawo, dalszy);
 }
 

@@ -431,6 +431,7 @@ TEST(Towarzysze, PrzyciskWchodziMiedzySasiadow) {
     EXPECT_EQ(o.Sasiad[sasPrawo]->DajSasiada(sasLewo), o.k.PrzyciskAkcji);
     Klawisz(Qt::Key_Tab);
     EXPECT_EQ(o.Dokad(Qt::Key_Down), sasDol);
+    QTest::mouseMove(o.k.PrzyciskAkcji);  // it goes from under the mouse
     o.k.UstawOpcje(0);
     EXPECT_EQ(o.Dokad(Qt::Key_Right), sasPrawo);
     EXPECT_EQ(o.Sasiad[sasPrawo]->DajSasiada(sasLewo), &o.k);

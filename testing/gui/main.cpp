@@ -17,10 +17,19 @@ static QPalette CiemnyPulpit() {
     return paleta;
 }
 
+// On a small screen windows have other places and sizes, so the tests do not take over how the developer's desktop
+// enlarges its windows. The gallery chooses its screen and its scale itself.
+static void WybierzEkran() {
+    const bool galeria = qEnvironmentVariableIsSet("TEST_QPA_PLATFORM");
+    qputenv("QT_QPA_PLATFORM", galeria ? qgetenv("TEST_QPA_PLATFORM") : "offscreen");
+    if (galeria) return;
+    for (const char* zmienna : {"QT_SCALE_FACTOR", "QT_SCREEN_SCALE_FACTORS", "QT_FONT_DPI", "QT_QPA_PLATFORMTHEME"})
+        qunsetenv(zmienna);
+}
+
 int main(int argc, char** argv) {
     testing::InitGoogleTest(&argc, argv);
-    qputenv(
-        "QT_QPA_PLATFORM", qEnvironmentVariableIsSet("TEST_QPA_PLATFORM") ? qgetenv("TEST_QPA_PLATFORM") : "offscreen");
+    WybierzEkran();
     static const QtMessageHandler zwykly =
         qInstallMessageHandler([](QtMsgType typ, const QMessageLogContext& skad, const QString& tekst) {
             if (!tekst.startsWith(u"This plugin does not support") && !tekst.contains(u"XDG_RUNTIME_DIR"))
