@@ -164,6 +164,16 @@ bool TArkuszeIKorekty::AktualizujRozbicieNaFakt(TSADRozbicie& rozbicie, bool& br
     return true;
 }
 
+// A share also follows a new code or currency, which the split may have got while grouping was manual.
+static bool AktualnyUdzial(const TSADTowarFakt& towar, const TSADRozbicie& rozbicie, double udzial) {
+    const auto nieaktualna = [&](const TSADKorekta& korekta) {
+        return korekta.KorektaZbiorcza() == &rozbicie
+            && (korekta.KodKorekty() != rozbicie.KodKorekty() || korekta.WalutaKorekty() != rozbicie.WalutaKorekty());
+    };
+    return RowneLiczby(*UdzialTowaru(towar, rozbicie), udzial)
+        && !PierwszyTaki(LubPusty(towar.KorektyTowLubNic()), nieaktualna);
+}
+
 bool TArkuszeIKorekty::OdswiezRozbiciaNaFakt() {
     bool zmiana = false;
     for (TSADRozbicie& rozbicie : sad().KorektyZbiorcze()) {
@@ -174,7 +184,7 @@ bool TArkuszeIKorekty::OdswiezRozbiciaNaFakt() {
         const auto udzialy = UdzialyTowarow(rozbicie, towary, brakMas);
         bool aktualne = true;
         for (int nr = 0; udzialy && nr < towary.GetIleObiektow(); ++nr)
-            aktualne &= RowneLiczby(*UdzialTowaru(*towary[nr], rozbicie), udzialy->Wartosci(nr));
+            aktualne &= AktualnyUdzial(*towary[nr], rozbicie, udzialy->Wartosci(nr));
         if (!aktualne) zmiana |= AktualizujRozbicieNaFakt(rozbicie, brakMas);
     }
     return zmiana;
