@@ -41,8 +41,7 @@ int TArkuszeIKorekty::PrecyzjaRozbicia(QStringView waluta) const {
 // Answers whether the correction has changed.
 static bool WpiszUdzial(TSADKorekta& korekta, const TSADRozbicie& rozbicie, double udzial, TSADListaKorekt& lista) {
     using T = TSADKorekta;
-    const bool innyKlucz = korekta.KodKorekty() != rozbicie.KodKorekty()
-        || korekta.WalutaKorekty() != rozbicie.WalutaKorekty() || korekta.KorWgFakt();
+    const bool innyKlucz = !korekta.TenSamKod(rozbicie) || korekta.KorWgFakt();
     const bool zmiana = innyKlucz || korekta.WartKorekty() != udzial || korekta.RozbijWg() != rozbicie.RozbijWg();
     korekta.KopiujDanePol(rozbicie, {T::nrRozbijWg, T::nrKodKorekty, T::nrWalutaKorekty, T::nrOpisKodu});
     korekta.SetWartKorekty(udzial);
@@ -167,8 +166,7 @@ bool TArkuszeIKorekty::AktualizujRozbicieNaFakt(TSADRozbicie& rozbicie, bool& br
 // A share also follows a new code or currency, which the split may have got while grouping was manual.
 static bool AktualnyUdzial(const TSADTowarFakt& towar, const TSADRozbicie& rozbicie, double udzial) {
     const auto nieaktualna = [&](const TSADKorekta& korekta) {
-        return korekta.KorektaZbiorcza() == &rozbicie
-            && (korekta.KodKorekty() != rozbicie.KodKorekty() || korekta.WalutaKorekty() != rozbicie.WalutaKorekty());
+        return korekta.KorektaZbiorcza() == &rozbicie && !korekta.TenSamKod(rozbicie);
     };
     return RowneLiczby(*UdzialTowaru(towar, rozbicie), udzial)
         && !PierwszyTaki(LubPusty(towar.KorektyTowLubNic()), nieaktualna);
