@@ -21,6 +21,10 @@ class TSADKorektaBazowa : public TObiekt {
     static TTypRozbicia DajTypWgRodzRozbicia(int rozbijWg);
     TTypRozbicia TypRozbicia() const { return DajTypWgRodzRozbicia(RozbijWg()); }
     void SetTypRozbicia(TTypRozbicia typ);
+
+    bool TenSamKod(const TSADKorektaBazowa& inna) const {  // and currency
+        return KodKorekty() == inna.KodKorekty() && WalutaKorekty() == inna.WalutaKorekty();
+    }
 };
 
 // By what the corrections of an invoice were split: an entry for each code and currency, in their order.

@@ -28,6 +28,11 @@ TEST_F(TDokumenty, PozwoleniaTrafiajaDoTowarowZIchIlosciami) {
     EXPECT_FALSE(SAD->UsunWszystkieDokumWymagOKodzie(u"C019"_s, true));
     EXPECT_TRUE(SAD->UsunWszystkieDokumWymagOKodzie(u"C601"_s, true));
     EXPECT_TRUE(Pozycja(0).BylyZmiany());
+
+    towar.DokumTow().DajDokument(u"C601"_s, u"4"_s);  // typed, without a quantity
+    towar.SetBylyZmiany(true);
+    Pogrupuj();
+    EXPECT_EQ(TekstListy(towar.DokumTow(), {0, 1, 3, 4}), u"C601/1/NAR/30 C601/4//");
 }
 
 TEST_F(TDokumenty, WyliczonaIloscPozwoleniaIdzieZaTowaremAWpisanaZostaje) {

@@ -40,10 +40,6 @@ static bool IdzieZaRozbiciem(const TSADKorekta& korekta) {
     return rozbicie && rozbicie->KorWgFakt() && rozbicie->ZachowajRozbicie();
 }
 
-static bool TenSamKod(const TSADKorekta& a, const TSADKorekta& b) {
-    return a.KodKorekty() == b.KodKorekty() && a.WalutaKorekty() == b.WalutaKorekty();
-}
-
 template<class TWarunek> static double Suma(const TSADListaKorekt& korekty, const TWarunek& warunek) {
     double suma = 0;
     for (const TSADKorekta& korekta : korekty)
@@ -68,7 +64,7 @@ static void RozpoznajKorektyTowarow(TSADPozycjaSADu& pozycja) {
     for (const TSADKorekta& jego : zTowarow) {
         if (IdzieZaRozbiciem(jego)) continue;
         const auto taka = [&](const TSADKorekta& inna) {
-            return TenSamKod(inna, jego) && inna.KorektaZbiorcza() == jego.KorektaZbiorcza();
+            return inna.TenSamKod(jego) && inna.KorektaZbiorcza() == jego.KorektaZbiorcza();
         };
         const auto usunTakie = [&](TSADListaKorekt& lista) {
             lista.UsunObiektyWgFun([&](int nr) { return taka(*lista[nr]); });
@@ -80,7 +76,7 @@ static void RozpoznajKorektyTowarow(TSADPozycjaSADu& pozycja) {
             // What is missing in the position, the user has deleted or split anew, and the goods lose theirs. But goods
             // that were changed meanwhile may have got more than the position ever had.
             const auto zKodem = [&](const TSADKorekta& inna) {
-                return TenSamKod(inna, jego) && !IdzieZaRozbiciem(inna);
+                return inna.TenSamKod(jego) && !IdzieZaRozbiciem(inna);
             };
             const bool dopisane = zmienione && Suma(*poprzednie, zKodem) < Suma(zTowarow, zKodem);
             wlasne = dopisane ? 0 : razem;
@@ -108,7 +104,7 @@ static void OdswiezKorektyTowarow(TSADPozycjaSADu& pozycja) {
     korekty.UsunObiekty({TSADKorekta::nrKorWgFakt}, {true});
     DodajKorektyTowarow(korekty, pozycja);
     const auto zmieniona = [&](const TSADKorekta& korekta) {
-        const auto taka = [&](const TSADKorekta& inna) { return TenSamKod(inna, korekta); };
+        const auto taka = [&](const TSADKorekta& inna) { return inna.TenSamKod(korekta); };
         return Suma(korekty, taka) != Suma(*poprzednie, taka);
     };
     if (PierwszyTaki(korekty, zmieniona) || PierwszyTaki(*poprzednie, zmieniona)) pozycja.SetBylyZmiany(true);

@@ -129,6 +129,18 @@ TEST_F(TGrupowanieReczne, RozbicieOddaneTowaromNieUsuwaPozycjiPisanychRecznie) {
     EXPECT_EQ(Spis(Korekty(1), {u"KodKorekty", u"WartKorekty"}), u"031W 100"_s);
 }
 
+// 200 PLN become 200 EUR in the list of splits.
+TEST_F(TGrupowanieReczne, TowaryMajaNowaWaluteRozbicia) {
+    Towar(A, 1000);
+    Pogrupuj();
+    Rozbij(u"031W"_s, 200, wgWartosci);
+    Recznie(true);
+    SAD->KorektyZbiorcze()[0]->SetWalutaKorekty(u"EUR"_s);
+    ZmienNaLiscieRozbic(0, 200, wgWartosci);
+    Recznie(false);
+    EXPECT_EQ(Pozycja(0).P46WartStatystyczna(), 5100);
+}
+
 TEST_F(TGrupowanieReczne, KosztTowarowKtorychNieMaNieWraca) {
     Towar(A, 1000);
     Rozbij(u"031W"_s, 200, wgWartosci);

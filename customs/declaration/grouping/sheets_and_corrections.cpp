@@ -41,8 +41,7 @@ int TArkuszeIKorekty::PrecyzjaRozbicia(QStringView waluta) const {
 // Answers whether the correction has changed.
 static bool WpiszUdzial(TSADKorekta& korekta, const TSADRozbicie& rozbicie, double udzial, TSADListaKorekt& lista) {
     using T = TSADKorekta;
-    const bool innyKlucz = korekta.KodKorekty() != rozbicie.KodKorekty()
-        || korekta.WalutaKorekty() != rozbicie.WalutaKorekty() || korekta.KorWgFakt();
+    const bool innyKlucz = !korekta.TenSamKod(rozbicie) || korekta.KorWgFakt();
     const bool zmiana = innyKlucz || korekta.WartKorekty() != udzial || korekta.RozbijWg() != rozbicie.RozbijWg();
     korekta.KopiujDanePol(rozbicie, {T::nrRozbijWg, T::nrKodKorekty, T::nrWalutaKorekty, T::nrOpisKodu});
     korekta.SetWartKorekty(udzial);
@@ -164,6 +163,15 @@ bool TArkuszeIKorekty::AktualizujRozbicieNaFakt(TSADRozbicie& rozbicie, bool& br
     return true;
 }
 
+// A share also follows a new code or currency, which the split may have got while grouping was manual.
+static bool AktualnyUdzial(const TSADTowarFakt& towar, const TSADRozbicie& rozbicie, double udzial) {
+    const auto nieaktualna = [&](const TSADKorekta& korekta) {
+        return korekta.KorektaZbiorcza() == &rozbicie && !korekta.TenSamKod(rozbicie);
+    };
+    return RowneLiczby(*UdzialTowaru(towar, rozbicie), udzial)
+        && !PierwszyTaki(LubPusty(towar.KorektyTowLubNic()), nieaktualna);
+}
+
 bool TArkuszeIKorekty::OdswiezRozbiciaNaFakt() {
     bool zmiana = false;
     for (TSADRozbicie& rozbicie : sad().KorektyZbiorcze()) {
@@ -174,7 +182,7 @@ bool TArkuszeIKorekty::OdswiezRozbiciaNaFakt() {
         const auto udzialy = UdzialyTowarow(rozbicie, towary, brakMas);
         bool aktualne = true;
         for (int nr = 0; udzialy && nr < towary.GetIleObiektow(); ++nr)
-            aktualne &= RowneLiczby(*UdzialTowaru(*towary[nr], rozbicie), udzialy->Wartosci(nr));
+            aktualne &= AktualnyUdzial(*towary[nr], rozbicie, udzialy->Wartosci(nr));
         if (!aktualne) zmiana |= AktualizujRozbicieNaFakt(rozbicie, brakMas);
     }
     return zmiana;

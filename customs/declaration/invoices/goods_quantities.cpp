@@ -160,20 +160,18 @@ void TSADTowarFakt::WpiszDokWymZIloscia(
 
 void TSADTowarFakt::OdswiezIlosciPozwolen(IUslugiJednostekZwyczajowych* uslugi) {
     if (!uslugi || !PolaDodTowLubNic()) return;
-    const auto wyliczona = [this](const QString& czego, bool jestIlosc, double ilosc, const QString& jednostka) {
-        const QString ostatnia = PolaDodTow().ReadPoleString(PoleWyliczonej(czego));
-        if (ostatnia.isEmpty()) return false;
-        return jestIlosc ? ostatnia == IloscZJednostka(ilosc, jednostka) : ostatnia.endsWith(jednostka);
-    };
-    if (wyliczona(u"WgPozw"_s, GetMaWartosc(nrIloscWgPozw), IloscWgPozw(), JednWgPozw())) {
+    const auto ostatnia = [this](const QString& czego) { return PolaDodTow().ReadPoleString(PoleWyliczonej(czego)); };
+    const QString wgPozw = ostatnia(u"WgPozw"_s);
+    const bool wyliczona = GetMaWartosc(nrIloscWgPozw) ? wgPozw == IloscZJednostka(IloscWgPozw(), JednWgPozw())
+                                                       : !wgPozw.isEmpty() && wgPozw.endsWith(JednWgPozw());
+    if (wyliczona) {
         ZerujDanePol({nrIloscWgPozw, nrJednWgPozw});  // for an unknown unit they stay so
         WyznaczIloscWgPozw(uslugi, false);
     }
 
     std::vector<TSADDokumPola44*> pozwolenia;
     for (TSADDokumPola44& dokument : LubPusty(DokumTowLubNic()))
-        if (wyliczona(dokument.KodDokum(), dokument.GetMaWartosc(TSADDokumPola44::nrIloscDokum), dokument.IloscDokum(),
-                dokument.JmDokum()))
+        if (ostatnia(dokument.KodDokum()) == IloscZJednostka(dokument.IloscDokum(), dokument.JmDokum()))
             pozwolenia.push_back(&dokument);
     if (pozwolenia.empty()) return;
     WyznaczIloscUzup(uslugi);  // which stands in for a quantity in an unknown unit
