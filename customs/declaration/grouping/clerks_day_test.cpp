@@ -22,7 +22,7 @@ struct TWpisanyKoszt {
     QString Kod;
     double Kwota;
     int Wg;
-    std::set<int> Towary;  // the numbers of those that were there
+    std::set<int> Towary;  // the numbers of those that were there, and still are
 };
 
 class TDzienAgenta : public TTestGrupowania {
@@ -57,9 +57,36 @@ protected:
             {koszt.Kod, u"PLN", koszt.Kwota, koszt.Wg, true});
     }
 
+    // While grouping is manual, a cost that loses all its goods becomes the user's own, so the last one stays.
+    void UsunTowar(int nrFaktury, int nr) {
+        std::vector<TWpisanyTowar>& towary = Faktury[nrFaktury].Towary;
+        const int numer = towary[nr].Numer;
+        const auto traciWszystkie = [&](const TWpisanyKoszt& koszt) { return koszt.Towary == std::set{numer}; };
+        if (SAD->Kontekst().GrupujRecznie() && std::ranges::any_of(Koszty, traciWszystkie)) return;
+        for (TWpisanyKoszt& koszt : Koszty)
+            koszt.Towary.erase(numer);
+        if (towary.size() == 1) {
+            Faktury.erase(Faktury.begin() + nrFaktury);
+            return void(SAD->FakturySADu().UsunObiekt(nrFaktury));
+        }
+        towary.erase(towary.begin() + nr);
+        SAD->FakturySADu()[nrFaktury]->TowaryFakt().UsunObiekt(nr);
+    }
+    void ZmienTowary() {
+        if (Faktury.empty() || Losuj(5) == 0) return NowaFakturaZTowarami();
+        const int nrFaktury = Losuj(int(Faktury.size()));
+        std::vector<TWpisanyTowar>& towary = Faktury[nrFaktury].Towary;
+        const int nr = Losuj(int(towary.size()));
+        if (Losuj(2)) return UsunTowar(nrFaktury, nr);
+        towary[nr] = LosowyTowar(towary[nr].Numer);
+        Wpisz(TowarNr(*SAD, nrFaktury, nr), towary[nr]);
+    }
+
     void PrzelaczGrupowanie() {
         QString uwagi;
         SAD->ZmienTypGrupowania(true, uwagi);
+        for (int ile = Losuj(4); ile > 0; --ile)
+            ZmienTowary();
         if (Losuj(2)) SAD->AktualizujRozbicia();
         if (Losuj(2)) SAD->PogrupujWgFaktur();
         SAD->ZmienTypGrupowania(false, uwagi);
@@ -72,33 +99,20 @@ protected:
     }
 
     void Zmien() {
-        if (Faktury.empty()) return NowaFakturaZTowarami();
-        const int nrFaktury = Losuj(int(Faktury.size()));
-        std::vector<TWpisanyTowar>& towary = Faktury[nrFaktury].Towary;
-        const int nr = Losuj(int(towary.size()));
         switch (Losuj(10)) {
-        case 0: return NowaFakturaZTowarami();
-        case 1: return NowyKoszt();
-        case 2: return PrzelaczGrupowanie();
-        case 3: return ZapiszIWczytaj();
-        case 4:
+        case 0: return NowyKoszt();
+        case 1: return PrzelaczGrupowanie();
+        case 2: return ZapiszIWczytaj();
+        case 3:
             SAD->ZerujKosztyTranspLotn();
             std::erase_if(Koszty, [](const TWpisanyKoszt& koszt) { return koszt.Kod != u"032W"; });
             return;
-        case 5: {
+        case 4: {
             QString uwagi;
             SAD->SetP22WalutaSADu(Jeden(Waluty));
             return SAD->SkorygujWalutyFaktur(uwagi, 1, true);
         }
-        case 6:
-        case 7: towary[nr] = LosowyTowar(towary[nr].Numer); return Wpisz(TowarNr(*SAD, nrFaktury, nr), towary[nr]);
-        default:
-            if (towary.size() == 1) {
-                Faktury.erase(Faktury.begin() + nrFaktury);
-                return void(SAD->FakturySADu().UsunObiekt(nrFaktury));
-            }
-            towary.erase(towary.begin() + nr);
-            return void(SAD->FakturySADu()[nrFaktury]->TowaryFakt().UsunObiekt(nr));
+        default: return ZmienTowary();
         }
     }
 
@@ -150,7 +164,7 @@ protected:
 };
 
 TEST_F(TDzienAgenta, NowoWpisaneZgloszenieMaTeSameKwoty) {
-    for (const unsigned ziarno : {3, 8, 9, 11, 19, 35}) {
+    for (unsigned ziarno = 0; ziarno < 30; ++ziarno) {
         Generator.seed(ziarno);
         Faktury.clear();
         Koszty.clear();

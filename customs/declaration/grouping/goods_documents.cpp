@@ -214,28 +214,34 @@ static void RozbijNaTowary(const TSADKorekta& korekta, const TSADListaRefTowFakt
             korekta.KodKorekty(), korekta.WalutaKorekty(), udzialy.Wartosci(nr), false, zbiorcza);
 }
 
+// Answers whether there were any.
+static bool PrzeniesKorektyReczne(const TSADUE& sad, TPoz& pozycja) {
+    const TSADListaRefTowFakt& towary = TowaryWPozycji(pozycja);
+    TSADListaKorekt& korekty = pozycja.P44DodInfo().KorektyZrodlowe();
+    if (towary.ListaPusta() || !korekty.SaKorektyReczne()) return false;
+    for (const TSADKorekta& korekta : korekty)
+        if (!korekta.KorWgFakt()) RozbijNaTowary(korekta, towary, sad.PrecyzjaRozbicia(korekta.WalutaKorekty()));
+    korekty.ZerujDane();
+    for (const TTowar& towar : towary)
+        korekty.DodajKorektyZFakt(LubPusty(towar.KorektyTowLubNic()));
+    return true;
+}
+
 bool TDokumentyTowarow::PrzeniesKorReczneDoFakt() {
     const bool recznie = sad().Kontekst().GrupujRecznie();
     if (recznie) OddajKorektyFakturom(sad());
-    const auto saReczne = [](TPoz& pozycja) {
-        return !TowaryWPozycji(pozycja).ListaPusta() && pozycja.P44DodInfo().KorektyZrodlowe().SaKorektyReczne();
-    };
-    if (!PierwszyTaki(sad().Pozycje(), saReczne)) return false;
+    bool przeniesiono = false;
     int nr = 0;
     for (TPoz& pozycja : sad().PozycjeSADuZNum(nr)) {
-        const TSADListaRefTowFakt& towary = TowaryWPozycji(pozycja);
-        TSADListaKorekt& korekty = pozycja.P44DodInfo().KorektyZrodlowe();
-        if (towary.ListaPusta() || !(recznie || korekty.SaKorektyReczne())) continue;
-        for (const TSADKorekta& korekta : korekty)
-            if (!korekta.KorWgFakt()) RozbijNaTowary(korekta, towary, sad().PrecyzjaRozbicia(korekta.WalutaKorekty()));
-        korekty.ZerujDane();
-        for (const TTowar& towar : towary)
-            korekty.DodajKorektyZFakt(LubPusty(towar.KorektyTowLubNic()));
-        pozycja.PrzygotujDoDruku(sad(), nr);
+        const bool zTej = PrzeniesKorektyReczne(sad(), pozycja);
+        przeniesiono |= zTej;
+        // The shares of kept splits may have changed in any position.
+        if (zTej || (recznie && pozycja.BylyZmiany())) pozycja.PrzygotujDoDruku(sad(), nr);
     }
+    if (!przeniesiono && !recznie) return false;
     sad().KorektyZbiorcze().PosortujKorekty();  // KorWgFakt is one of their keys
     sad().ZestawySADu().OdswiezDane(odzP22WartoscZestawu | odzSumyOplatZestawu | odzP46WartStatZestawu);
-    return true;
+    return przeniesiono;
 }
 
 // ---- Descriptions

@@ -58,6 +58,7 @@ static void RozpoznajKorektyTowarow(TSADPozycjaSADu& pozycja) {
     const auto poprzednie = Klonuj(korekty);
     TSADListaKorekt zTowarow;
     DodajKorektyTowarow(zTowarow, pozycja);
+    zTowarow.PosortujKorekty();  // those of no split first: what the user has left of a share becomes one of them
     const bool zmienione =
         PierwszyTaki(TowaryWPozycji(pozycja), [](const TSADTowarFakt& towar) { return towar.BylyZmiany(); });
 
@@ -74,11 +75,12 @@ static void RozpoznajKorektyTowarow(TSADPozycjaSADu& pozycja) {
         double wlasne = ZaokraglijDoMiejsc(8, razem - std::max(oddane, jego.WartKorekty()));
         if (wlasne < 0) {
             // What is missing in the position, the user has deleted or split anew, and the goods lose theirs. But goods
-            // that were changed meanwhile may have got more than the position ever had.
+            // that were changed meanwhile may have got more than the position ever had, if not as a share of a split.
             const auto zKodem = [&](const TSADKorekta& inna) {
                 return inna.TenSamKod(jego) && !IdzieZaRozbiciem(inna);
             };
-            const bool dopisane = zmienione && Suma(*poprzednie, zKodem) < Suma(zTowarow, zKodem);
+            const bool dopisane =
+                zmienione && !jego.KorektaZbiorcza() && Suma(*poprzednie, zKodem) < Suma(zTowarow, zKodem);
             wlasne = dopisane ? 0 : razem;
             if (!dopisane)
                 for (TSADTowarFakt& towar : TowaryWPozycji(pozycja))
@@ -120,13 +122,12 @@ void OddajKorektyFakturom(TSADUE& sad) {
         }
     sad.KorektyZbiorcze().PosortujKorekty();
 
-    const auto dlaPozycjiZTowarami = [&](void (*krok)(TSADPozycjaSADu&)) {
-        for (TSADPozycjaSADu& pozycja : sad.Pozycje())
-            if (!TowaryWPozycji(pozycja).ListaPusta()) krok(pozycja);
-    };
-    dlaPozycjiZTowarami(RozpoznajKorektyTowarow);
+    // Also those that have lost their goods: their shares of kept splits go to the goods that are left.
+    for (TSADPozycjaSADu& pozycja : sad.Pozycje())
+        RozpoznajKorektyTowarow(pozycja);
     sad.OdswiezRozbiciaNaFakt();
-    dlaPozycjiZTowarami(OdswiezKorektyTowarow);
+    for (TSADPozycjaSADu& pozycja : sad.Pozycje())
+        OdswiezKorektyTowarow(pozycja);
     // The positions have the new shares already. The mark of a good tells of what was entered in it.
     for (TSADTowarFakt* towar : niezmienione)
         towar->SetMaWartosc(TSADTowarFakt::nrBylyZmiany, false);

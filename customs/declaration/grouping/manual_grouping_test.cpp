@@ -114,6 +114,33 @@ TEST_F(TGrupowanieReczne, ZmianyZTegoCzasuZostaja) {
     }
 }
 
+// Freight of 200 for two goods of 1,000. One of them becomes worth 3,000, and so gets 150.
+TEST_F(TGrupowanieReczne, WartosciIdaZaUdzialamiTezGdyNicNiePrzeniesiono) {
+    TTowar& pierwszy = Towar(A, 1000);
+    Towar(B, 1000);
+    Pogrupuj();
+    Rozbij(u"031W"_s, 200, wgWartosci);
+    Recznie(true);
+    pierwszy.SetWartoscTow(3000);
+    pierwszy.SetBylyZmiany(true);
+    EXPECT_FALSE(SAD->PrzeniesKorReczneDoFakt());
+    EXPECT_EQ(Spis(SAD->Pozycje(), {u"P46WartStatystyczna"}), u"4400|4300"_s);
+}
+
+// The first position has 100 of the freight. The user lowers it to 30, and enters another 20 in the good.
+TEST_F(TGrupowanieReczne, ObnizonaKorektaZostajeTezGdyZmienionoTowar) {
+    TTowar& pierwszy = Towar(A, 1000);
+    Towar(B, 1000);
+    Pogrupuj();
+    Rozbij(u"031W"_s, 200, -wgWartosci);
+    Recznie(true);
+    Korekty(0)[0]->SetWartKorekty(30);
+    pierwszy.KorektyTow().DodajNowaKorekte(u"031W"_s, u"PLN"_s, 20);
+    pierwszy.SetBylyZmiany(true);
+    Recznie(false);
+    EXPECT_EQ(Spis(SAD->Pozycje(), {u"P46WartStatystyczna"}), u"4300|4350"_s);
+}
+
 // A position without goods would not outlive a grouping.
 TEST_F(TGrupowanieReczne, RozbicieOddaneTowaromNieUsuwaPozycjiPisanychRecznie) {
     Towar(A, 1000);
