@@ -2,6 +2,7 @@
 #include "base/text/text_changes.h"
 #include "customs/codes/transmission_texts.h"
 #include "customs/messages/transmissions/received/readers.h"
+#include <QRegularExpression>
 #include <gmime/gmime.h>
 
 namespace {
@@ -13,6 +14,23 @@ struct TList {
 template<class T> using TObiektGLib = std::unique_ptr<T, decltype(&g_object_unref)>;
 
 }  // namespace
+
+// The library joins encoded words that stand side by side before it decodes them, and then ends at the first "=" that
+// pads one of them. So what follows such a word is decoded apart. The others may share a letter, and stay together.
+static QString TematListu(GMimeMessage* list, GMimeParserOptions* opcje) {
+    GMimeHeader* pole = g_mime_header_list_get_header(g_mime_object_get_header_list(GMIME_OBJECT(list)), "Subject");
+    if (!pole) return {};
+    const std::unique_ptr<char, decltype(&g_free)> surowy(
+        g_mime_utils_header_unfold(g_mime_header_get_raw_value(pole)), g_free);
+    static const QRegularExpression zaDopelnionym(uR"((?<==\?=)\s*(?==\?))"_s);
+    QString temat;
+    for (const QString& slowa : QString::fromLatin1(surowy.get()).split(zaDopelnionym)) {
+        const std::unique_ptr<char, decltype(&g_free)> tekst(
+            g_mime_utils_header_decode_text(opcje, slowa.toLatin1().constData()), g_free);
+        temat += QString::fromUtf8(tekst.get());
+    }
+    return temat;
+}
 
 // The plain text if there is one, else the first text of another kind.
 static QString TrescListu(GMimeMessage* list) {
@@ -95,7 +113,7 @@ static std::optional<TList> RozbierzList(const QByteArray& zrodlo) {
     const TObiektGLib<GMimeParser> parser(g_mime_parser_new_with_stream(strumien.get()), g_object_unref);
     const TObiektGLib<GMimeMessage> list(g_mime_parser_construct_message(parser.get(), opcje), g_object_unref);
     if (!list) return std::nullopt;
-    return TList{QString::fromUtf8(g_mime_message_get_subject(list.get())), TrescListu(list.get())};
+    return TList{TematListu(list.get(), opcje), TrescListu(list.get())};
 }
 
 static bool UstawRodzaj(TVizovoWysylkaSAD& wysylka, TKodSystemuKom system, qint16 rodzaj) {

@@ -247,6 +247,7 @@ TEST_F(TOdbior, ListMowiTematemITrescia) {
     const auto list = [](const QByteArray& temat, const QByteArray& reszta = "\r\n.\r\n") -> QByteArray {
         return "From: a@b.pl\r\nSubject: " + temat + "\r\nMIME-Version: 1.0\r\n" + reszta;
     };
+    const auto slowo = [](const QByteArray& tekst) -> QByteArray { return "=?UTF-8?B?" + tekst.toBase64() + "?="; };
     const QByteArray problem = "Content-Type: text/plain; charset=utf-8\r\n\r\nWitaj\r\n"
                                "Wystąpił problem podczas przetwarzania dokumentów wysłanych za pomocą kanału "
                                "email.\r\nProblem z załącznikiem ";
@@ -257,9 +258,11 @@ TEST_F(TOdbior, ListMowiTematemITrescia) {
     const TPrzypadekOdbioru przypadki[] = {
         {list("=?ISO-8859-2?Q?Odp=3A_SENT100_=A3=D1=CA_1?="),
             u"TypDocelowy=490|TypSystemu=20|TypDocelowyPoziom2=800|NrWlasny=ŁŃĘ 1|FlagiWysylki=3"},
+        {list(slowo("Re: IE529 24PL/Ł") + "\r\n " + slowo("ÓDŹ/") + ' ' + slowo("1")),
+            u"TypDocelowy=490|NrWlasny=24PL/ŁÓDŹ/1"},
         {list("Do odbioru ZC299 MRN-24PL1"), u"TypDocelowy=498|MRN=24PL1|TypPolaczenia=2"},
         {list("e-Załączniki - potwierdzenie otrzymania maila"), u"TypDocelowy=491|TypSystemu=31"},
-        {list("=?UTF-8?B?" + "E-Załączniki - EZ4"_ba.toBase64() + "?=", wieloczesciowy),
+        {list(slowo("E-Załączniki - EZ4"), wieloczesciowy),
             u"TypDocelowy=494|NrWlasny=W12|OpisDokum=uzasadnienie odrzucenia: zły ślad"},
         {list(
              "E-Załączniki - EZ1", "Content-Transfer-Encoding: quoted-printable\r\n\r\nDo nr 24PL30101=\r\n0E0000001."),
