@@ -9,6 +9,7 @@
 #include <QStandardPaths>
 #include <QStorageInfo>
 #include <sys/stat.h>
+#include <sys/sysmacros.h>
 #include <unistd.h>
 
 static QString Katalog(QStandardPaths::StandardLocation miejsce) {
@@ -107,3 +108,16 @@ bool UsunKatalog(const QString& katalog, bool doKosza, bool poCichu) {
 }
 
 qint64 WolneMiejsceNaDysku(const QString& katalog) { return QStorageInfo(katalog).bytesAvailable(); }
+
+// Found by the device. By its folder a share that is mounted on demand would be an "autofs", which stands there too.
+QByteArray RodzajDysku(const QString& plik) {
+    struct stat opis = {};
+    QFile dyski(u"/proc/self/mountinfo"_s);
+    if (stat(QFile::encodeName(plik).constData(), &opis) != 0 || !dyski.open(QFile::ReadOnly)) return {};
+    const QByteArray urzadzenie = QByteArray::number(major(opis.st_dev)) + ':' + QByteArray::number(minor(opis.st_dev));
+    for (const QByteArray& wiersz : dyski.readAll().split('\n')) {
+        const QList<QByteArray> pola = wiersz.split(' ');
+        if (pola.value(2) == urzadzenie) return pola.value(pola.indexOf("-") + 1);
+    }
+    return {};
+}

@@ -25,3 +25,4 @@ bool CzyKatalogZapisywalny(const QString& katalog);
 bool UsunKatalog(const QString& katalog, bool doKosza = false, bool poCichu = true);
 
 qint64 WolneMiejsceNaDysku(const QString& katalog);  // in bytes; -1 when unknown
+QByteArray RodzajDysku(const QString& plik);         // such as "ext4" or "nfs4"; empty when unknown

@@ -4,6 +4,8 @@
 #include <QDir>
 #include <QFile>
 #include <QTemporaryDir>
+#include <sched.h>
+#include <sys/mount.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -60,6 +62,22 @@ TEST_F(Foldery, ZapisywalnyFolderZostajePusty) {
     EXPECT_FALSE(CzyKatalogZapisywalny(pusty.path() + u"/brak/"_s));
     EXPECT_FALSE(CzyKatalogZapisywalny(QString()));
     EXPECT_GT(WolneMiejsceNaDysku(pusty.path()), 0);
+}
+
+// A share that is mounted on demand covers a disk of another kind in the same folder.
+TEST_F(Foldery, RodzajDyskuJestTymNaKtorymStoiPlik) {
+    constexpr int BezPrawaMontowania = 77;
+    const auto program = [folder = Katalog.path().toUtf8()] {
+        if (unshare(CLONE_NEWNS) != 0 && unshare(CLONE_NEWNS | CLONE_NEWUSER) != 0) exit(BezPrawaMontowania);
+        mount(nullptr, "/", nullptr, MS_REC | MS_PRIVATE, nullptr);
+        for (const char* rodzaj : {"tmpfs", "ramfs"})
+            if (mount(rodzaj, folder.data(), rodzaj, 0, nullptr) != 0) exit(BezPrawaMontowania);
+        exit(RodzajDysku(QString::fromUtf8(folder)) == "ramfs" ? 0 : 1);
+    };
+    int wynik = -1;
+    const auto dobry = [&](int stan) { return (wynik = WEXITSTATUS(stan)) == 0 || wynik == BezPrawaMontowania; };
+    EXPECT_EXIT(program(), dobry, "");
+    if (wynik == BezPrawaMontowania) GTEST_SKIP();
 }
 
 TEST_F(Foldery, UsuwanieNieWychodziPozaFolder) {

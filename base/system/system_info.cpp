@@ -11,7 +11,11 @@
 #include <syslog.h>
 #include <unistd.h>
 
-QString DajNazweKomputera() { return QSysInfo::machineHostName().trimmed(); }
+// Taken once: another network may rename the computer while the program works, and others know it by the first name.
+QString DajNazweKomputera() {
+    static const QString nazwa = QSysInfo::machineHostName().trimmed();
+    return nazwa;
+}
 
 QString DajAdresIP() {
     ifaddrs* adresy = nullptr;

@@ -11,6 +11,8 @@
 #include <QFile>
 #include <QStringList>
 #include <QTemporaryDir>
+#include <sched.h>
+#include <unistd.h>
 
 namespace {
 
@@ -93,6 +95,15 @@ TEST_F(UslugiSystemowe, Inicjowanie) {
     EXPECT_EQ(DajNazwePlikuIni(), DajKatalogProgramu() + u"ZorvanMS.ini"_s);
     EXPECT_FALSE(JestBibliotekaWHoscie());
     UstawInfoWersjiModulu({});
+}
+
+TEST(InfoSystemu, KomputerZachowujeNazweGdyDostajeInna) {
+    const auto program = [] {
+        const QString nazwa = DajNazweKomputera();
+        if (unshare(CLONE_NEWUTS) == 0 || unshare(CLONE_NEWUTS | CLONE_NEWUSER) == 0) sethostname("inna", 4);
+        exit(DajNazweKomputera() == nazwa ? 0 : 1);
+    };
+    EXPECT_EXIT(program(), testing::ExitedWithCode(0), "");
 }
 
 TEST(InfoSystemu, OpisujeTenProces) {

@@ -1,5 +1,6 @@
 // What the world does to the files: crashes, other processes, full disks, lost rights, damage.
 #include "db/driver/sqlite/batch.h"
+#include "db/driver/sqlite/one_computer.h"
 #include "testing/db/embedded_file.h"
 #include <QFile>
 #include <QScopeGuard>
@@ -255,6 +256,13 @@ TEST_F(AwarieSQLite, DyskTylkoDoOdczytuJestNazwany) {
     }));
     if (WEXITSTATUS(stan) == BezPrawaMontowania) GTEST_SKIP();
     EXPECT_EQ(stan, 0);
+}
+
+// The file beside the database belongs to the user who came first.
+TEST_F(AwariePraw, KtoMozeTylkoCzytacDolaczaNaSwoimKomputerze) {
+    const TWylacznoscKomputera pierwszy(Plik, u"BIURO"_s);
+    ASSERT_TRUE(QFile::setPermissions(Plik + u"-komputer"_s, QFile::ReadOwner));
+    EXPECT_NO_THROW(TWylacznoscKomputera(Plik, u"BIURO"_s));
 }
 
 // 4060 makes callers say that there is no such database, and offer a new one.

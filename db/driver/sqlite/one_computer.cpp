@@ -50,6 +50,8 @@ void TWylacznoscKomputera::Utworz(const QByteArray& komputer) {
 QByteArray TWylacznoscKomputera::Dolacz(const QByteArray& komputer) {
     constexpr int NajdluzszaNazwa = 1000;
     FPlik = open(FNazwa.constData(), O_RDWR | O_CLOEXEC);
+    // It may be the file of another user, on a share where this one may only read.
+    if (FPlik < 0 && errno != ENOENT) FPlik = open(FNazwa.constData(), O_RDONLY | O_CLOEXEC);
     if (FPlik < 0) return {};
     QByteArray czyj(NajdluzszaNazwa, Qt::Uninitialized);
     czyj.resize(std::max<qsizetype>(read(FPlik, czyj.data(), czyj.size()), 0));

@@ -1,4 +1,5 @@
 #include "db/driver/sqlite/sqlite_provider.h"
+#include "base/system/folders.h"
 #include "base/system/system_info.h"
 #include "db/driver/error_numbers.h"
 #include "db/driver/sqlite/batch.h"
@@ -6,7 +7,6 @@
 #include <QCache>
 #include <QFileInfo>
 #include <QScopeGuard>
-#include <QStorageInfo>
 #include <fcntl.h>
 #include <sys/file.h>
 #include <unistd.h>
@@ -160,7 +160,7 @@ std::unique_ptr<TSesjaSterownika> TDostawcaSQLite::Polacz(const TUstawieniaPolac
 
 // New computers often have the same name, so the number of their system stands in the line behind it.
 QString TDostawcaSQLite::KomputerNaDyskuSieciowym(const QString& plik) const {
-    const QByteArray dysk = QStorageInfo(QFileInfo(plik).path()).fileSystemType();
+    const QByteArray dysk = RodzajDysku(plik);
     const bool sieciowy = dysk.startsWith("nfs") || dysk.startsWith("smb") || dysk == "cifs" || dysk == "fuse.sshfs";
     return sieciowy ? DajNazweKomputera() + u'\n' + QString::fromLatin1(QSysInfo::machineUniqueId()) : QString();
 }
