@@ -28,7 +28,8 @@
 // answer. docs/closer.md lists all requests. To "KonfigProgramu.OdczytajParametr.<id>" with a name the answer is
 // "KonfigProgramu.WartoscParam.<id>" with the value. Two parameters must be answered:
 //     Aplikacja               "Tarvex"; an unknown name is an error
-//     KontekstProg.GdzieBaza  the object text of TOpcjeLogowMSSQL, unless the host has offered its pool
+//     KontekstProg.GdzieBaza  the object text of TOpcjeLogowMSSQL, unless the host has offered its pool;
+//                             docs/closer.md shows one
 // and these may be: TrybPracyAplikacji, TrybOffline, TrybPracy, NazwaProduktu, WersjaProgramu, KontekstUzyt.Uzytkownik,
 // KontekstUzyt.IDOddzialu, KontekstProg.NowaWersja, KontekstProg.NaprawaTablic, and the settings that the plug-in has
 // stored itself.

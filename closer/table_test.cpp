@@ -146,6 +146,8 @@ TEST_F(StaraTablica, KazdaWersjaDochodziDoBiezacej) {
         {202, przeniesione.arg(0) + u"NULL,NULL,Przeterminowany,0"_s},
         {203, przeniesione.arg(0) + u"Przeterminowany,NULL,NULL,0"_s},
         {204, przeniesione.arg(0) + u"Przeterminowany,NULL,NULL,0"_s},
+        // The current one. A new column without a new version fails here.
+        {205, u"NULL,NULL,NULL,0;S1,NULL,NULL,0;S2,NULL,NULL,0;Przeterminowany,NULL,NULL,0"_s},
     };
     for (const auto& [wersja, wiersze] : przypadki) {
         for (const QString& plik : QDir(Katalog.path()).entryList({u"suite.db*"_s}))

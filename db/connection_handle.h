@@ -55,7 +55,7 @@ private:
     bool FKill = false;
 
     int FLicznikZatwierdzen = 0;  // the depth
-    int FPopLicznik = 0;          // the depth around the level that the next Rollback belongs to
+    int FPopLicznik = 0;          // levels around the one that the next Rollback is for, which may be committed already
     TQVTransIsolationLevel FIsolationLevel = QVTILReadCommited;
     bool FReadOnly = false;
     bool FNiewycofanyPoziom = false;  // work that was to be undone still stands in the transaction

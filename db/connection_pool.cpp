@@ -30,7 +30,7 @@ bool TQVDBConnection::LockConnection(qint64 timeoutMs) {
     while (!koniecCzekania()) {
         if (termin.hasExpired()) return false;
         if (FThreadID != Wolne && CzyWatekZakonczony(FThreadID)) {
-            FKilled = true;  // or it would keep its place, and as the least waited for draw all later requests
+            FKilled = true;  // else all later requests would come here, where the fewest wait
             FZmiana.notify_all();
             ZglosBlad(u"niezwolniony mutex"_s);
         }

@@ -1,5 +1,11 @@
 // What the rest of the program sees of databases: the pool of sessions, a database, connections with their
 // transactions, statements, results and the dialect of SQL.
+//
+//     TTransakcja transakcja(baza->GetDBConnection());  // db/transaction.h
+//     baza->ExecSQL(u"insert into Towary (Kod) values (:0)"_s, {kod}, BezLimituCzasu, transakcja.Polaczenie());
+//     transakcja.Commit();
+//     const auto towary = baza->OpenSQL(u"select Kod from Towary where Kod<>:0"_s, {u"A"});
+//     for (; !towary->JestKoniec(); towary->Nastepny()) kody += towary->PoleONazwie(u"Kod").AsString();
 #pragma once
 
 #include "db/driver/provider.h"
@@ -61,7 +67,7 @@ public:
     virtual void StartReadOnlyTransaction(
         TQVTransIsolationLevel level = QVTILReadCommited, bool checkLevel = false) = 0;
     virtual void Commit() = 0;
-    virtual void Rollback() = 0;           // after a nested Commit the first call undoes nothing
+    virtual void Rollback() = 0;           // the first call after a nested Commit is for that level: it undoes nothing
     virtual void CancelTransaction() = 0;  // Rollback, when in a transaction
     virtual int IlePoziomow() const = 0;   // that are open
     bool InTransaction() const { return IlePoziomow() > 0; }

@@ -153,8 +153,16 @@ TVariant TQVParamSQL::WartoscDlaBazy() const {
     case ftFmtMemo: return niepusta(FBlobValue);
     case ftBlob: return niepusta(AsBlob());
     case ftObject: return BajtyZapisywacza(*FStreamWriter);
-    default: return TVariant::Null();
+    case ftUnknown:  // only a NULL has one of these
+    case ftSmallint:
+    case ftWord:
+    case ftDate:
+    case ftTime:
+    case ftAutoInc:
+    case ftWideString:
+    case ftWideMemo: break;
     }
+    return TVariant::Null();
 }
 
 // ---- The list

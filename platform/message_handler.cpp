@@ -46,7 +46,7 @@ TObslugaKomunikatow::TObslugaKomunikatow(const TTworzenie& tworzenie)
 
 void TObslugaKomunikatow::AfterConstruction() {
     if (!FObslugiwaneInterfejsyAplikacji.empty()) FMaski.Dodaj(u"Application.IQVDostepBazowy");
-    DajWeryfikacjeWersji().SprawdzWersjeAplikGlownej(0, NazwaProduktu);  // any host will do until a demand is checked
+    DajWeryfikacjeWersji().SprawdzWersjeAplikGlownej(0, NazwaProduktu);  // the greeting checks the real minimum
     JadroKlas().RejestrujInterfejs(*this);
     UstawPowiadomienieOKoncuWatku(Metoda<&TObslugaKomunikatow::PowiadomOKoncuWatku>(this));
 }

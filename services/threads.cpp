@@ -165,7 +165,7 @@ bool ZakonczBezpanskie(const QDeadlineTimer& termin) {
     return wszystkie;
 }
 
-// A thread that has finished still has to free itself. Whether that has left further ones without an owner.
+// Waits until the finished threads have freed themselves. Answers whether that has left others without an owner.
 bool PoczekajNaZwolnienie(const QDeadlineTimer& termin) {
     const auto zyje = [](const auto& wpis) { return Wspolne().Zywe.contains(wpis.first); };
     TBlokadaWspolnych blokada(Wspolne().Zamek);

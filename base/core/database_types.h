@@ -1,7 +1,9 @@
 // Types of columns and of parameters in the database.
 #pragma once
 
-// The numbers appear in messages.
+// The numbers appear in messages. The compiler names the switches that a new type must join. It also needs a row in
+// db/schema/column_types.cpp and db/driver/server_types.cpp, a name in db/schema/table_structure.cpp, a rank in
+// db/driver/sqlite/translator/expressions.cpp, and a place in the lists of db/schema/restructuring_test.cpp.
 enum TTypPolaBazy {
     ftUnknown = 0,
     ftString = 1,  // 8-bit text, Windows-1250

@@ -4,7 +4,7 @@
 #include <cmath>
 
 double ZaokraglijLiczbe(int miejsca, double liczba) {
-    // The steps before the last run in long double, as they did where the stored amounts were rounded.
+    // All steps but the last use long double: stored amounts were rounded so, and have to come out the same.
     long double potega = 1;
     for (int i = 0; i < miejsca; ++i)
         potega *= 10;

@@ -118,8 +118,8 @@ QByteArray Koduj(const QByteArray& bajty, const TZapisZnakow& zapis) {
 
 [[noreturn]] void ZglosZlaStala() { ZglosBlad(u"Nieprawidłowa stała tekstowa"_s); }
 
-// ---- Decoding goes from one escape to the next and writes to `dokad`. The source is a text, which is changed in
-// place, or UTF-8. Neither takes less room than what it stands for.
+// ---- Decoding goes from one escape to the next and writes to `dokad`: over the source when that is a text, else into
+// a text with a place for each byte of UTF-8. There is always room, since nothing gets longer by being decoded.
 
 void Dopisz(char32_t kod, QChar*& dokad) {
     if (QChar::requiresSurrogates(kod)) *dokad++ = QChar::highSurrogate(kod);

@@ -175,7 +175,7 @@ public:
     bool Tekstowa() const { return FRodzaj != vtVariant && FWartosc.Tekstowy(); }
 
 private:
-    [[no_unique_address]] TVariant FWartosc;  // of an object that counts its references, one of these
+    [[no_unique_address]] TVariant FWartosc;  // of an object that counts references: one that keeps it alive
     TRodzajStalej FRodzaj = vtInteger;
     TPole* FObiekt = nullptr;
     const TKlasa* FKlasa = nullptr;

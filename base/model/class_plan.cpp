@@ -26,7 +26,7 @@ TPlanKlasy::TPlanKlasy(const TKlasa& klasa) {
     }
 }
 
-// Two threads may meet here: then one plan is for nothing. The other lives as long as the class.
+// Two threads may make a plan at once: the first one lives as long as the class, the other is thrown away.
 const TPlanKlasy& TPlanKlasy::Utworz(const TKlasa& klasa) {
     auto nowy = std::make_unique<TPlanKlasy>(klasa);
     const TPlanKlasy* jest = nullptr;

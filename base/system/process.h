@@ -7,7 +7,7 @@ bool JestWatekGlowny();
 QString StosWywolan();                      // the calls that led here, the latest first, one a line
 QString OpisAdresuKodu(const void* adres);  // its file, the place in it and, where known, the function
 
-// For errors that need not stop the user but that the makers have to see. Both return whatever happens.
+// For errors that need not stop the user but that the makers have to see. Neither of them throws.
 void ZapiszRaportBledu(const std::exception& blad);
 void ZglosWyjatek(const QString& komunikat);
 

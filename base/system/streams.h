@@ -1,4 +1,10 @@
 // Streams of bytes: memory, files, compression, and some that only look at what is written to them.
+//
+//     TFileStream plik(nazwa, fmCreate);
+//     TBuforZapisu bufor(plik);  // hands small pieces on in blocks
+//     bufor.WriteBuffer(dane);
+//     bufor.Flush();
+//     plik.Zatwierdz();  // without it there is no new file
 #pragma once
 
 #include "base/core/text.h"

@@ -1,5 +1,5 @@
-// What program files tell of themselves: their product name, version and the like.
-// This module brings these lines from its build. Another file has them beside it: `program.ver` for `program`.
+// What program files tell of themselves, in lines such as ProductName=... and FileVersion=...
+// This module has its lines from the build. Those of another file stand beside it: `program.ver` for `program`.
 #pragma once
 
 #include "base/core/text.h"

@@ -10,7 +10,7 @@
 // In the order of the Polish alphabet.
 void SortStrings(TStringList& lista, bool caseSensitive);  // a list that keeps itself sorted stays as it is
 bool FindString(const TStringList& posortowana, QStringView tekst, int& nr, bool caseSensitive);  // or its place
-TStringList& SetSortedDupIgnore(TStringList& lista, bool caseSensitive);                          // and empty
+TStringList& SetSortedDupIgnore(TStringList& lista, bool caseSensitive);                          // and empties it
 inline void UstawListeSortowana(TStringList& lista, bool caseSensitive) { SetSortedDupIgnore(lista, caseSensitive); }
 
 bool JestNaLiscie(QStringView tekst, const TStringList* lista);

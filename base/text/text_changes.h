@@ -28,7 +28,7 @@ QString PodwojZnak(QChar znak, QString tekst);
 inline QString PodwojApostrofy(QString tekst) { return PodwojZnak(u'\'', std::move(tekst)); }
 QString PoleCSV(QString tekst, QChar separator);  // in double quotes where it needs them
 QString PolaczZSeparatorem(
-    const QString& jeden, const QString& drugi, QStringView separator);  // of an empty one nothing
+    const QString& jeden, const QString& drugi, QStringView separator);  // none beside an empty text
 
 // Case is mapped character by character, so positions stay.
 QChar DuzaLitera(QChar znak);
@@ -42,7 +42,7 @@ QString UsunObceZnaki(QString tekst);  // ä, č ... become plain, Polish letter
 QString UproscTekstZeZnakami(QString tekst, QStringView dozwolone);
 QString UproscTekst(QString tekst, bool zOdstepami = false);
 
-// What turns the first text into the second at the least cost.
+// The least cost of turning the first text into the second, when each change of a character costs so much.
 int OdlegloscEdycyjna(QStringView jeden, QStringView drugi, int wstawienie, int zamiana, int usuniecie);
 // The second may have a few characters more or one other, but must not lack any.
 bool PodobneTeksty(const QString& jeden, const QString& drugi, bool uprosc = false);

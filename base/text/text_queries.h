@@ -17,10 +17,10 @@ public:
 using TTeksty = TTablica<QStringView>;
 
 bool TekstWTablicy(QStringView tekst, TTeksty tablica, TZgodnoscLiter litery = zlDokladna);
-// The last of equal ones.
+// Where the text stands in the table, from 0; of equal ones the last counts.
 int IndeksTekstuWTablicy(QStringView tekst, TTeksty tablica, int domyslny = -1, TZgodnoscLiter litery = zlDokladna);
 int IndeksAnsiWTablicy(QByteArrayView tekst, TTeksty tablica, int domyslny = -1, TZgodnoscLiter litery = zlDokladna);
-// In a table sorted by character codes, those of the capitals when the case of a to z does not matter. -1: not there.
+// By binary search, or -1. The table has to be sorted by character codes, with `bezWielkosciAZ` by those of capitals.
 int SzukajBinarnieTekstu(QStringView tekst, TTeksty tablica, bool bezWielkosciAZ = false);
 inline bool ZnajdzBinarnie(QStringView tekst, TTeksty tablica) { return SzukajBinarnieTekstu(tekst, tablica) >= 0; }
 inline bool LiczbaWTablicy(int liczba, TTablica<int> tablica) {

@@ -7,6 +7,8 @@ constexpr int WersjaZDataDodania = 202;
 constexpr int WersjaZOpisem = 203;
 constexpr int WersjaZeSklademWCzesci2 = 205;
 
+// A change of the columns needs a new version. Without it existing databases stay as they are, and refuse every record
+// that names a new column.
 TdtmQVDBSchemaZorvan::TdtmQVDBSchemaZorvan(IInterface* owner) : TdtmQVDBSchema(owner, u"QVDBVER_Zorvan=2.05") {
     DodajWzorzec({u"Zorvan"_s,
         {

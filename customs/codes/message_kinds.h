@@ -48,7 +48,8 @@ constexpr bool JestSystememPUESC(int system) {
 }
 
 // All kinds of message, as they are stored. A kind bears the name of its message, and that of the system as well where
-// several have a message of that name. What is known of a kind stands in its row of the table.
+// several have a message of that name. What is known of a kind stands in its row of the table. But some views of
+// transmissions go by ranges of these numbers: a new one outside them needs a place in DajTypPoczKonWysylek.
 enum TRodzajKom : qint16 {
     komSkladnica = -2,  // received by the document store
     komBezDanychCelnych = -1,

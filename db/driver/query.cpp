@@ -93,7 +93,7 @@ void TZapytanieBazy::UtracSesje() noexcept {
     TPolecenieBazy::UtracSesje();
 }
 
-// A failure is the reader's, who meets it in its place, and not of the one who needs the session.
+// Runs when somebody else needs the session, who must not get an error of these rows: their reader meets it later.
 void TZapytanieBazy::Doczytaj() noexcept {
     try {
         while (DolaczWiersz()) {
@@ -112,7 +112,7 @@ bool TZapytanieBazy::DolaczWiersz() {
     return true;
 }
 
-// After a failure the rows never seem to have come to their end.
+// An error is kept for whoever reads on: without it the rows would seem to end here.
 bool TZapytanieBazy::CzytajWiersz(int nr) {
     const auto wiersz = std::span(FWartosci).subspan(nr * FKolumny.size(), FKolumny.size());
     try {

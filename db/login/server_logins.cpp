@@ -51,7 +51,7 @@ TDateTime CzasPliku(const QString& plik) {
     return {EncodeDate(1970, 1, 1).Dni + double(QFileInfo(plik).lastModified().toMSecsSinceEpoch()) / MsWDobie};
 }
 
-// An entry of that kind goes before one of any other.
+// The entry of this server and login: of the given kind of server if there is one, else of any other.
 TOpcjeLogSerw* ZnajdzWpis(TListaOpcjiLogSerw& lista, const TOpcjeLogowBazy& opcje, TTypBazySerwera typ) {
     TOpcjeLogSerw* innegoTypu = nullptr;
     for (TOpcjeLogSerw& wpis : lista) {

@@ -33,7 +33,8 @@ TSheetDataRow& TArkuszXLSX::DajWiersz(TWorksheet& arkusz, int nrLinii) {
     TListaSheetDataRow& wiersze = arkusz.sheetData().row();
     TSheetDataRow& wiersz = wiersze.Dodaj(FGdzieRow);
     wiersz.Setr(nrLinii);
-    // The rows of a table are equally long. Only the last row gets room, or many might take it from one long row.
+    // A new last row is mostly as long as the one before it. Others get no room in advance: many of them behind one
+    // long row would each take as much.
     if (FGdzieRow > 0 && !wiersze[FGdzieRow + 1]) wiersz.c().Rezerwuj(wiersze[FGdzieRow - 1]->c().IleCelek());
     return wiersz;
 }

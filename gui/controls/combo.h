@@ -110,7 +110,7 @@ protected:
     void initStyleOption(QStyleOptionComboBox* opcje) const override;
 
     TOgraniczeniaTekstu* const FOgraniczenia = new TOgraniczeniaTekstu(this);
-    std::pair<int, QString> FOczyszczonaPozycja{-1, {}};  // what a check has left of an item's text still means it
+    std::pair<int, QString> FOczyszczonaPozycja{-1, {}};  // a check has changed its text, which still means it
 
 private:
     void GdyInnyStan();

@@ -98,7 +98,7 @@ void TGrupaTowarzyszy::PowtorzUTowarzyszy(const QEvent& e) {
         return Odswiez();
     }
     case QEvent::EnabledChange:
-        if (FWylaczona == FPole.testAttribute(Qt::WA_ForceDisabled)) return;  // it came from the parent, as to them
+        if (FWylaczona == FPole.testAttribute(Qt::WA_ForceDisabled)) return;  // the parent has switched them, too
         FWylaczona = !FWylaczona;
         for (QWidget* towarzysz : Towarzysze())
             towarzysz->setDisabled(FWylaczona);

@@ -19,7 +19,7 @@ public:
 
     TOpcjaWymagalnosci Stan = wBrak;
     TColor DefColor = clWindow, DefFontColor = clWindowText;
-    bool CzcionkaWymaganegoJestWlasna = false;  // else a colour of the text is learnt only without a rule
+    bool CzcionkaWymaganegoJestWlasna = false;  // else a new text colour is kept only while Stan is wBrak
     bool ZawszePrzywracaCzcionke = false;       // also while the colouring is switched off
 
 private:

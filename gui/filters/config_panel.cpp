@@ -46,7 +46,7 @@ void TQVPanelFiltrowKonfig::SetOpcje(int opcje) {
     if (FTypFiltra == tfSzybki) WlaczInfoORecznym(false);
     UtworzPrzyciski();
     UtworzMenu();
-    const bool wysokoscWgWierszy = AutoResize && Krawedz == Qt::TopEdge;  // which would take its place at once
+    const bool wysokoscWgWierszy = AutoResize && Krawedz == Qt::TopEdge;  // it would replace this height
     if (const int najnizsza = GetMinSize().height(); najnizsza > 0 && !wysokoscWgWierszy) resize(width(), najnizsza);
     PoZmianieKonfig();
 }

@@ -1,5 +1,14 @@
 // The base of nearly every window. It remembers its place, gives its code access to interfaces, and has the suite's
 // keys: Shift+Enter confirms, Esc cancels. It runs the same in our own program and in a host's process.
+//
+//     class TOknoOpisu : public TQVForm {
+//     public:
+//         TOknoOpisu() : TQVForm(u"frmOpis"_s, u"Opis"_s) {
+//             setLayout(Kolumna({edOpis, Zamykajacy(u"butOk"_s, u"&OK"_s, mrOk)}));  // gui/kit/layout.h
+//         }
+//         TQVEdit* const edOpis = Nowa<TQVEdit>(u"edOpis"_s);
+//     };
+//     if (TOknoOpisu okno; okno.ShowModal() == mrOk) opis = okno.edOpis->text();
 #pragma once
 
 #include "gui/forms/form_base.h"

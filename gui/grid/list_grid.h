@@ -177,7 +177,7 @@ public:
     TQVLGColumn* ColByFieldName(QStringView nazwaPola) const;  // the first one
 
     // ---- The selection (list_grid_selection.cpp). It does not depend on the current row.
-    bool TrwaZaznaczanie = false;  // whoever sets it runs the step after a change once, at the end
+    bool TrwaZaznaczanie = false;  // for many changes in a row: call SelectedRows().OdswiezPoZmianie() after them
 
     TQVLGSelectedRows& SelectedRows() const;
     bool SaZaznaczone() const;

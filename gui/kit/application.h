@@ -9,11 +9,11 @@ class QEvent;
 // no widget may be made then.
 bool ZapewnijAplikacje();
 
-inline void (*GdyJestAplikacja)() = nullptr;  // runs whenever it answers true
+inline void (*GdyJestAplikacja)() = nullptr;  // runs whenever ZapewnijAplikacje answers true
 
 bool JestAplikacjaOkien();  // whether windows can be made now, on this thread; makes nothing
 
-bool MalujeOkno(const QEvent& e);  // a message would have the window painted again, and fail again
+bool MalujeOkno(const QEvent& e);  // errors of painting are not shown: a message would have the window painted anew
 
 // Records an error of a handler and, when asked, tells the user.
 void ZglosBladOkna(const std::exception& blad, bool pokaz = true) noexcept;

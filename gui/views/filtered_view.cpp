@@ -89,7 +89,8 @@ bool TfraWidokZFiltrami::ZmienWidok(qint16 zakladka) {
     if (!filtr) return false;
     UstawKolumnyFiltra(*filtr);
     if (GdyPakujWidok) GdyPakujWidok(*filtr, zakladka);
-    // A view that has no master gets false too, and loads. A detail would get the rows of all masters.
+    // False also comes from a view that has no master, which then loads all. A detail whose master has no object loads
+    // nothing: it would get the rows of all masters.
     const bool pusty = !UstawFiltrWgMastera(*filtr) && MasterBezObiektu();
     if (pusty) FListaDokum->ZerujDane();
     const bool wynik = !pusty && WczytajListe(*FListaDokum, *filtr);

@@ -15,7 +15,7 @@ static bool MaZapytanieObiektowe(const TQVDaneFiltraBazowe& filtr) {
     return dane && dane->PolaMajaWartosc({TDaneQVOF::nrZapytObjectSQL, TDaneQVOF::nrZapytQVOF}, kpdKtorekolwiek);
 }
 
-// Besides the fields that say how a view looks.
+// Whether the filter chooses any rows. The other fields of its base class only say how a view looks.
 static bool MaWarunki(const TQVDaneFiltraBazowe& filtr) {
     using TFiltr = TQVDaneFiltraBazowe;
     for (int nrPola = TFiltr::KlasaStat().OstatniePole() + 1; nrPola <= filtr.OstUzywanePole(); ++nrPola)

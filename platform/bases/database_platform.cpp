@@ -147,7 +147,7 @@ void TPlatformaPluginuDB::ZamknijPlatforme() {
     Zwolnij(*std::exchange(FObslugaPlatformy, nullptr));
 }
 
-// The host may have offered its pool for the greeting that is under way.
+// The host's pool is kept: it may have been offered for the greeting that is under way.
 void TPlatformaPluginuDB::ZamknijDlaPoprzedniego() {
     const TRef<IQVDatabasePool> hosta = FPulaHosta ? PulaBazDanych() : nullptr;
     TPlatformaPluginu::ZamknijDlaPoprzedniego();

@@ -27,7 +27,7 @@ bool TDanePlugDefOknoEdycji::SpakujDo(const QByteArray& tekst, TObiektBazowy& ob
     if (tekst.isEmpty()) return false;
     SetJakoQVAnsiString(tekst);
     if (Dane().ListaPusta()) return false;
-    // Those that stand in the object come back with it, and its copying may free them.
+    // Parameters that stand in the object come back with it, and copying the object may free them.
     const bool osobne = parametry && Dane().GetIleObiektow() > 1 && !parametry->StoiW(obiekt);
     TKopierDanych kopier;  // one for both: they may point at each other
     obiekt.KopiujDane(*Dane().GetObiekty(0), &kopier);

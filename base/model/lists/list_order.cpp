@@ -32,7 +32,7 @@ int TPorzadekListy::PorownajPola(const TPole* a, const TPole* b) {
     if (!a || !b) {
         const TPole& wartosc = a ? *a : *b;
         if (wartosc.JestObiektem()) return a ? 1 : -1;
-        (a ? b : a) = &wartosc.Klasa().Wzor();  // no amount stands with 0, behind those below it
+        (a ? b : a) = &wartosc.Klasa().Wzor();  // a missing amount sorts as 0, behind the negative ones
     }
     FPorownywacz.ZerujListy();
     return a->Porownaj(*b, &FPorownywacz);
@@ -87,7 +87,7 @@ bool TListaBazowa::PosortujWgPol(TStale pola, TKierunki sortowanie, TRozmiarLite
     using TKlucz = TPorzadekListy::TKlucz;
     struct TWiersz {
         TObiektBazowy* Obiekt;
-        TKlucz Klucz;  // the first one, which mostly decides, at hand
+        TKlucz Klucz;  // a copy of the first one, which mostly decides: it is faster at hand
         const TKlucz* Klucze;
     };
     TPorzadekListy porzadek(pola, sortowanie, rozmLiter, localeID);

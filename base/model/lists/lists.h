@@ -6,6 +6,12 @@
 //         TKolekcjaObiektow  of any registered class
 //       TListaWskObiektow    objects of others, which must outlive the list
 //         TListaRefObiektow  objects of others; one that goes away leaves the list
+//
+//     TListaTowarow towary;  // of example/goods.h
+//     towary.Dodaj().SetIlosc(3);
+//     towary.DodajObiekt(NowyObiekt<TTowar>({TTowar::nrKodCN, TTowar::nrIlosc}, {u"8471", 2}));
+//     for (const TTowar& towar : towary) razem += towar.Ilosc();
+//     if (const TZnalezione taki = towary.JestObiekt({TTowar::nrKodCN}, {u"8471"})) towary.UsunObiekt(taki.Gdzie);
 #pragma once
 
 #include "base/model/lists/list_base.h"
@@ -109,7 +115,7 @@ class TListaWskObiektow : public TListaBazowa {
 
     virtual void DodajObiekt(TObiektBazowy& obiekt, int gdzie = NaKoniec) { Wstaw(obiekt, gdzie); }
 
-    // A set in the order of addresses, filled by the second only.
+    // For a list that is a set in the order of addresses: only DolaczObiektGdyBrak may fill it.
     TZnalezione WyszukajTenObiekt(const TObiektBazowy& obiekt) const;
     bool DolaczObiektGdyBrak(TObiektBazowy& obiekt);
 
@@ -158,7 +164,7 @@ private:
     struct TWpiety {
         TObiektBazowy* Obiekt;
         TObiektBazowy* Rodzic;
-        bool TylkoZNazwy;  // the parent is told of the object's end
+        bool TylkoZNazwy;  // the parent does not own the object
     };
     TListaZObiektami& FLista;
     std::vector<TWpiety> FWpiete;

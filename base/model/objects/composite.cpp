@@ -8,7 +8,7 @@
 
 KLASA_POLA_DEF(TObiektBazowy);
 
-// Inside of a whole the place says more than the class.
+// Names an object that stands in another one by its path, which says more than its class.
 void TObiektBazowy::BledneWywolanie(QStringView metoda) const {
     ZglosBladFmt(u"Błędne wywołanie %s.%s", {FRodzic ? DajSciezkeDoSiebie() : Klasa().Nazwa().toString(), metoda});
 }

@@ -45,12 +45,13 @@ public:
     const TObiektBazowy& ZrodloDla(const TObiektBazowy& cel, const TObiektBazowy& zrodlo);
 
     void KopiowanoDane(const TObiektBazowy& skad, TObiektBazowy& dokad);
-    void KopiowanoCzesc(const TObiektBazowy& skad, TObiektBazowy& dokad);  // of it each field is told on its own
+    void KopiowanoCzesc(const TObiektBazowy& skad, TObiektBazowy& dokad);  // its fields are told one by one
     void KopiowanoPole(TObiekt& obiekt, int nrPola);                       // of an object not copied as a whole
     void Pominieto(const TPole& pole);  // a part without data, or unknown to the class: nothing in the copy may mean it
     void KopiowanoReferencje() { FSaReferencje = true; }
 
-    // Of what was not copied the object itself; none for a part that was left out, and when a hook has freed the copy.
+    // The copy of `cel`, or `cel` itself when it was not copied. None for a part that was left out, and for a copy that
+    // a hook has freed.
     TObiektBazowy* KopiaLubOryginal(TObiektBazowy* cel) const;
 
     TTrybKopiowaniaDanych Tryb;

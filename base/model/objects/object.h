@@ -1,6 +1,13 @@
 // An object of the model is a row of numbered fields, each of which has a value or has none. Its class describes them
 // by field lines, so stored forms, copies, comparisons, grids and SQL work on every class alike.
 // A selector (TStale pola) names fields by number, name or path: {TTowar::nrKodCN, u"Skladniki[0].Ilosc"}.
+//
+//     TFaktura faktura;  // of example/goods.h
+//     faktura.SetNumer(u"F/1"_s);
+//     faktura.Towary().Dodaj().SetKodCN(u"84713000"_s);  // makes the list, and a good in it
+//     kod = faktura.GetTekstowoWgSciezki(u"Towary[0].KodCN");
+//     if (faktura.GetMaWartosc(TFaktura::nrNumer)) faktura.SetMaWartosc(TFaktura::nrNumer, false);
+//     const QByteArray tekst = faktura.GetJakoQVAnsiString();  // SetJakoQVAnsiString reads it back
 #pragma once
 
 #include "base/core/escaping.h"

@@ -98,7 +98,7 @@ void TObiekt::PrzepnijReferencje(const TKopierDanych& kopier) {
 void TObiekt::PrzepnijReferencje(const TKopierDanych& kopier, int nrPola) {
     auto* pole = Jako<TPoleWskObiektu>(PoleLubNic(nrPola));
     if (!pole || !PoleNiepuste(nrPola)) return;
-    // A field of another kind gave it nothing to point at.
+    // A pointer that was copied from a field of another kind has a value, but points at nothing.
     TObiektBazowy* cel = pole->Wartosc() ? kopier.KopiaLubOryginal(pole->Wartosc()) : nullptr;
     cel ? pole->UstawWartosc(cel) : UstawNiepuste(nrPola, false);
 }

@@ -35,7 +35,7 @@ TWpiecie::~TWpiecie() {
     }
 }
 
-// A pointer field tells its object when it becomes empty; meanwhile it could not.
+// A pointer field tells its object when it becomes empty. While it was away it could not, so the mark is set anew.
 void TWpiecie::PrzyjmijWskaznik(TObiekt& obiekt, int nrPola) {
     auto* wskaznik = Jako<TPoleWskObiektu>(obiekt.PoleLubNic(nrPola));
     if (!wskaznik) return;
@@ -43,7 +43,7 @@ void TWpiecie::PrzyjmijWskaznik(TObiekt& obiekt, int nrPola) {
     obiekt.FPola[nrPola].MaWartosc = wskaznik->Wartosc();
 }
 
-// Each call holds one of them, so that they go in the opposite order: a field may be given twice.
+// Each call lends one, so that they are taken back in the opposite order: the same field may be given twice.
 static void WykonajPoWpieciuReszty(
     TObiekt& obiekt, std::span<const TWpinane> wpinane, const std::function<void()>& procedura) {
     if (wpinane.empty()) return procedura();

@@ -117,7 +117,8 @@ static void OdlaczOdFaktur(TSADUE& sad) {
         TSADPole44& pole44 = pozycja.P44DodInfo();
         pole44.DokumWymag().ZerujDanePol({TSADDokumPola44::nrWgFaktur});
         pole44.DokumWymagWPT().ZerujDanePol({TSADDokWymagWPT::nrWgFaktur});
-        // A split without a share here has lost its goods. As the user's it would be split again.
+        // Only splits with a share here become the user's. One without any has lost its goods: as the user's it would
+        // be split again, over the positions.
         for (const TSADKorekta& korekta : pole44.KorektyZrodlowe())
             if (TSADRozbicie* rozbicie = korekta.KorektaZbiorcza())
                 rozbicie->SetMaWartosc(TSADRozbicie::nrKorWgFakt, false);

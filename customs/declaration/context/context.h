@@ -152,7 +152,8 @@ class TSADKontekst : public TObiekt {
     bool SaWaznePozwProcUpr(TObiektBazowy* danePozw = nullptr);
     int DajObowWyslPWD(bool& wymagaPWD, QString& nrPozw);  // the permit's ZwolnienieZPWD
     bool CzySADWymagaPWD(bool odswiezWymagaPWD);           // the stored answer, if there is one; stores nothing
-    bool SADImpNieMozeBycBezpap(TListaBledowPozycji* bledy = nullptr);  // because of a consignee
+    // Whether a consignee without a registered representative keeps this import from being lodged without paper.
+    bool SADImpNieMozeBycBezpap(TListaBledowPozycji* bledy = nullptr);
 
     // ---- The user's twelve statements that the goods are not of some restricted kind.
     static std::array<int, 12> NryPolTowaryNieSa();

@@ -88,7 +88,7 @@ void TSADListaInfoDod::DolaczInfoDod(const TSADInfoDod& info, bool wgFakt) {
     int gdzie = 0;
     DodajInfoGdyBrak(info, &gdzie);
     TInfo& wlasna = *(*this)[gdzie];
-    if (wgFakt && info.TekstInfo().isEmpty() && !wlasna.TekstInfo().isEmpty()) return;  // a marker takes no text away
+    if (wgFakt && info.TekstInfo().isEmpty() && !wlasna.TekstInfo().isEmpty()) return;  // the entry keeps its text
     wlasna.ZerujDanePol({TInfo::nrWszedzie, TInfo::nrIDInfo});
     wlasna.KopiujDanePol(info, {TInfo::nrTekstInfo, TInfo::nrDrukujNa});
     wlasna.SetWgFaktur(wgFakt);

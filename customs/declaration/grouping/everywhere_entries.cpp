@@ -27,8 +27,8 @@ struct TMiejsceListy {
     int NrTekstu = -1;  // none
 };
 
-// An entry of the first position loses its flag when the goods there bring an equal one. The others still have it.
-// Where their texts differ, it has come without one, and each position has kept its own.
+// Looks at all positions, because an entry of the first one loses its flag when the goods there bring an equal entry.
+// Where the copies of an entry differ in their texts, it was added without one, and each position has kept its own.
 template<class TLista>
 static void ZapamietajZDalszych(TLista& pamiec, const TSADListaPozSADu& pozycje, const TMiejsceListy& miejsce) {
     for (const TPoz& pozycja : pozycje) {
@@ -46,7 +46,7 @@ static void ZapamietajZDalszych(TLista& pamiec, const TSADListaPozSADu& pozycje,
     }
 }
 
-// Positions without one do not count before the first that has one.
+// Empty when the positions differ. But those before the first that has one may lack it.
 static QString WspolnaProceduraPoprz(const TSADListaPozSADu& pozycje) {
     QString wspolna;
     for (const TPoz& pozycja : pozycje) {

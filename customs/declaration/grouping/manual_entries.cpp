@@ -8,7 +8,8 @@
 
 // ---- Documents
 
-// With the unit that grouping has written, a permit of the user's would keep its own goods out of the position.
+// Marks the documents that the goods have too as theirs. A permit that stayed the user's, with the unit that grouping
+// has written into it, would keep these very goods out of the position.
 static void OddajDokumentyTowarom(const TSADUE& sad, TSADPozycjaSADu& pozycja) {
     using TDok = TSADDokumPola44;
     const auto oddaj = [&](const auto& jegoDokument) {
@@ -128,7 +129,8 @@ void OddajKorektyFakturom(TSADUE& sad) {
     sad.OdswiezRozbiciaNaFakt();
     for (TSADPozycjaSADu& pozycja : sad.Pozycje())
         OdswiezKorektyTowarow(pozycja);
-    // The positions have the new shares already. The mark of a good tells of what was entered in it.
+    // The steps above may have marked these goods as changed. But the positions have the new shares already, and the
+    // mark is for what the user enters.
     for (TSADTowarFakt* towar : niezmienione)
         towar->SetMaWartosc(TSADTowarFakt::nrBylyZmiany, false);
 }

@@ -263,7 +263,7 @@ void TArkuszeIKorekty::UtworzListyRozbic(bool tylkoPrzeliczane) {
         const bool siegaKonca = rozbicie.KorektySkojarzone()[ostatnia] != nullptr;
         if (!siegaKonca && ostatnia >= 0) rozbicie.KorektySkojarzone().WpiszKorekte(pusta, ostatnia, pusta);
         rozbicie.WpiszTrueLubZeruj(TSADRozbicie::nrCzesciowe, !siegaKonca || !ObejmujeWszystko(sad(), rozbicie));
-        // One that was made just now for shares without a split has no amount yet, and would split 0.
+        // A split that DajZbiorcza has just made has no amount yet: without this sum the next step would split 0.
         if (!rozbicie.ZachowajRozbicie() || !rozbicie.GetMaWartosc(TSADRozbicie::nrWartKorekty))
             rozbicie.ObliczIWpiszSumeKorekt();
     }

@@ -48,7 +48,7 @@ class TSADZestawSAD : public TObiekt, public TStanyZestawu {
 
     // The own number under which the set is sent; each correction of the declaration has another.
     QString ZbudujNrWlasnyZestawu(int nrZestawu, int nrSprostowania);
-    void WyznaczVizovoNrSADu(int nrZestawu);  // stores the first of them
+    void WyznaczVizovoNrSADu(int nrZestawu);  // stores the one before any correction
 
     // By the host if it numbers sets; not before the declaration has an identifier.
     void OdswiezNrWlasny(int nrZestawu);

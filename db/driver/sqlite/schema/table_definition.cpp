@@ -133,7 +133,8 @@ QString TDefinicjaTabeli::TekstUsunieciaIndeksu(const TDefinicjaIndeksu& indeks)
         NazwaSQLite(PrzyrostekIndeksu(indeks)), NazwaSQLite(PrzyrostekIndeksuPustych(indeks)));
 }
 
-// The update that follows an insert sets off the other trigger, which knows it by a version that no row ever has.
+// The trigger of inserts makes an update, which sets off the other trigger. That one knows it by a version that no row
+// ever has otherwise, and lets the versions begin at 0.
 QString TDefinicjaTabeli::TekstWyzwalacza() const {
     const QString poWstawieniu = NazwaSQLite(u"$$insert"_s), poZmianie = NazwaSQLite(u"$$update"_s);
     QString tekst = u"DROP TRIGGER IF EXISTS %1; DROP TRIGGER IF EXISTS %2;"_s.arg(poWstawieniu, poZmianie);
