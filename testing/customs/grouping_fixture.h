@@ -62,6 +62,12 @@ protected:
         SAD->PogrupujWgFaktur();
         return Miejsca();
     }
+    void ZapiszIWczytaj() {
+        const QString zapis = SAD->GetJakoString();
+        SAD = std::make_unique<TSADUE>();
+        SAD->SetJakoString(zapis);
+        SAD->PrzywrocBrakujaceRef();
+    }
 
     const QString A = u"10000000"_s, B = u"20000000"_s, C = u"30000000"_s;  // codes of goods
 

@@ -131,9 +131,11 @@ static void OdlaczOdFaktur(TSADUE& sad) {
 }
 
 void TOpcjeISprawdzenia::ZmienTypGrupowania(bool reczne, QString& uwagi) {
-    if (!reczne && sad().Kontekst().GrupujRecznie()) OddajWpisyFakturom(sad());
+    const bool byloReczne = sad().Kontekst().GrupujRecznie();
+    if (!reczne && byloReczne) OddajWpisyFakturom(sad());
     sad().P1Kontekst().SetGrupujRecznie(reczne);
     if (reczne) {
+        if (!byloReczne) ZapamietajKorektyTowarow(sad());
         if (sad().IlePozycjiSADu() == 0) sad().PozycjeSADu().Dodaj();
         return OdlaczOdFaktur(sad());
     }

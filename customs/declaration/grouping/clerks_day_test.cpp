@@ -91,12 +91,6 @@ protected:
         if (Losuj(2)) SAD->PogrupujWgFaktur();
         SAD->ZmienTypGrupowania(false, uwagi);
     }
-    void ZapiszIWczytaj() {
-        const QString zapis = SAD->GetJakoString();
-        SAD = std::make_unique<TSADUE>();
-        SAD->SetJakoString(zapis);
-        SAD->PrzywrocBrakujaceRef();
-    }
 
     void Zmien() {
         switch (Losuj(10)) {

@@ -222,8 +222,7 @@ static bool PrzeniesKorektyReczne(const TSADUE& sad, TPoz& pozycja) {
     for (const TSADKorekta& korekta : korekty)
         if (!korekta.KorWgFakt()) RozbijNaTowary(korekta, towary, sad.PrecyzjaRozbicia(korekta.WalutaKorekty()));
     korekty.ZerujDane();
-    for (const TTowar& towar : towary)
-        korekty.DodajKorektyZFakt(LubPusty(towar.KorektyTowLubNic()));
+    DodajKorektyTowarow(korekty, pozycja);
     return true;
 }
 
@@ -239,6 +238,7 @@ bool TDokumentyTowarow::PrzeniesKorReczneDoFakt() {
         if (zTej || (recznie && pozycja.BylyZmiany())) pozycja.PrzygotujDoDruku(sad(), nr);
     }
     if (!przeniesiono && !recznie) return false;
+    if (recznie) ZapamietajKorektyTowarow(sad(), true);
     sad().KorektyZbiorcze().PosortujKorekty();  // KorWgFakt is one of their keys
     sad().ZestawySADu().OdswiezDane(odzP22WartoscZestawu | odzSumyOplatZestawu | odzP46WartStatZestawu);
     return przeniesiono;

@@ -340,6 +340,7 @@ void TGrupowanieSADu::PogrupujWgFaktur(bool odswiezWszystko, bool usunPozycje) {
     if (sad().Kontekst().GrupujRecznie()) OddajWpisyFakturom(sad());
     sad().OdswiezRozbiciaNaFakt();
     TPrzebiegGrupowania(sad(), odswiezWszystko, usunPozycje).Wykonaj();
+    ZapamietajKorektyTowarow(sad());
 }
 
 // Stored data may make either side refer to an object of another class.

@@ -1,4 +1,6 @@
 #include "customs/declaration/grouping/manual_entries.h"
+#include "base/core/value_texts.h"
+#include "base/records/additional_fields.h"
 #include "base/text/numbers.h"
 #include "customs/declaration/corrections/corrections.h"
 #include "customs/declaration/declaration.h"
@@ -35,6 +37,33 @@ static void OddajDokumentyTowarom(const TSADUE& sad, TSADPozycjaSADu& pozycja) {
 
 // ---- Corrections
 
+// As they are stored, so that they are still the same after reading.
+static QString KorektyJakoTekst(const TSADTowarFakt& towar) {
+    QString tekst;
+    for (const TSADKorekta& korekta : LubPusty(towar.KorektyTowLubNic()))
+        tekst +=
+            Format(u"%s %s %s;", {korekta.KodKorekty(), FloatNaTekst(korekta.WartKorekty()), korekta.WalutaKorekty()});
+    return tekst;
+}
+
+void ZapamietajKorektyTowarow(TSADUE& sad, bool takzeZmienionych) {
+    const bool recznie = sad.Kontekst().GrupujRecznie();
+    for (const TSADFaktura& faktura : sad.FakturySADu())
+        for (TSADTowarFakt& towar : faktura.Towary()) {
+            const bool pamietaj = recznie && (takzeZmienionych || !towar.BylyZmiany());
+            const QString tekst = pamietaj ? KorektyJakoTekst(towar) : QString();
+            if (tekst.isEmpty() && !towar.PolaDodTowLubNic()) continue;
+            towar.PolaDodTow().WritePoleString(PoleKorektWPozycji, tekst);
+            if (towar.PolaDodTow().ListaPusta()) towar.SetMaWartosc(TSADTowarFakt::nrPolaDodTow, false);
+        }
+}
+
+// A good is marked as changed also when only its mass is.
+static bool MaInneKorekty(const TSADTowarFakt& towar) {
+    return towar.BylyZmiany()
+        && KorektyJakoTekst(towar) != LubPusty(towar.PolaDodTowLubNic()).ReadPoleString(PoleKorektWPozycji);
+}
+
 // The goods get their shares of a kept split anew, by its amount.
 static bool IdzieZaRozbiciem(const TSADKorekta& korekta) {
     const TSADRozbicie* rozbicie = korekta.KorektaZbiorcza();
@@ -48,7 +77,7 @@ template<class TWarunek> static double Suma(const TSADListaKorekt& korekty, cons
     return ZaokraglijDoMiejsc(8, suma);
 }
 
-static void DodajKorektyTowarow(TSADListaKorekt& korekty, const TSADPozycjaSADu& pozycja) {
+void DodajKorektyTowarow(TSADListaKorekt& korekty, const TSADPozycjaSADu& pozycja) {
     for (const TSADTowarFakt& towar : TowaryWPozycji(pozycja))
         korekty.DodajKorektyZFakt(LubPusty(towar.KorektyTowLubNic()));
 }
@@ -60,8 +89,7 @@ static void RozpoznajKorektyTowarow(TSADPozycjaSADu& pozycja) {
     TSADListaKorekt zTowarow;
     DodajKorektyTowarow(zTowarow, pozycja);
     zTowarow.PosortujKorekty();  // those of no split first: what the user has left of a share becomes one of them
-    const bool zmienione =
-        PierwszyTaki(TowaryWPozycji(pozycja), [](const TSADTowarFakt& towar) { return towar.BylyZmiany(); });
+    const bool zmienione = PierwszyTaki(TowaryWPozycji(pozycja), MaInneKorekty);
 
     for (const TSADKorekta& jego : zTowarow) {
         if (IdzieZaRozbiciem(jego)) continue;

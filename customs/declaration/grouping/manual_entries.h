@@ -20,6 +20,13 @@ template<class TLista, class TFunkcja> bool WyprowadzWpisy(TLista& lista, const 
     return lista.UsunObiektyWgFun([&](int nr) { return przejmij(*lista[nr]); });
 }
 
+void DodajKorektyTowarow(TSADListaKorekt& korekty, const TSADPozycjaSADu& pozycja);  // as those from invoices
+
+// While grouping is manual, each good remembers the corrections that its position has from it: others were entered in
+// it later. For when the positions have just taken them over. A changed good may still wait for that and remembers
+// nothing, unless `takzeZmienionych`. In automatic grouping all forget them.
+void ZapamietajKorektyTowarow(TSADUE& sad, bool takzeZmienionych = false);
+
 // While grouping is manual, what the positions have from their goods is the user's, and the goods have it too. These
 // mark it as the invoices' again, so that it does not count twice. The amounts of the positions hold: what exceeds the
 // goods' corrections stays the user's own, and what is missing, the goods lose. Only kept splits are made anew over the

@@ -66,7 +66,7 @@ TEST_F(TGrupowanieReczne, KorektySumujaSieTakSamoCokolwiekZrobiono) {
         }
         EXPECT_EQ(Kwoty(), przed);
     };
-    for (const unsigned ziarno : {9, 17, 19, 24, 35, 46, 48, 53}) {
+    const auto sprawdz = [&](unsigned ziarno, bool zmienioneTowary) {
         generator.seed(ziarno);
         Zacznij(TBudowaSADu::Import());
         for (const QString& kodCN : {A, B, A})
@@ -77,10 +77,17 @@ TEST_F(TGrupowanieReczne, KorektySumujaSieTakSamoCokolwiekZrobiono) {
             Recznie(true);
             for (int nr = losuj(5); nr > 0; --nr)
                 zmien();
+            for (int nr = 0; zmienioneTowary && nr < 3; ++nr)
+                TowarNr(*SAD, 0, nr).SetBylyZmiany(true);  // as for another name: their corrections are the same
+            if (zmienioneTowary) ZapiszIWczytaj();
             const auto reczne = Kwoty();
             Recznie(false);
             ASSERT_EQ(Kwoty(), reczne) << "ziarno " << ziarno << ", powrot " << powrot;
         }
+    };
+    for (unsigned ziarno = 0; ziarno < 60; ++ziarno) {
+        sprawdz(ziarno, false);
+        sprawdz(ziarno, true);
     }
 }
 

@@ -183,6 +183,9 @@ void TSADTowarFakt::OdswiezIlosciPozwolen(IUslugiJednostekZwyczajowych* uslugi) 
 void TSADTowarFakt::ZerujPolaDod() {
     if (!PolaDodTowLubNic()) return;
     TListaPolDod& pola = PolaDodTow();
-    pola.UsunObiektyWgFun([&](int nr) { return !pola[nr]->NazwaPola().startsWith(PoczatekPolaWyliczonej); });
+    pola.UsunObiektyWgFun([&](int nr) {
+        const QString nazwa = pola[nr]->NazwaPola();
+        return !nazwa.startsWith(PoczatekPolaWyliczonej) && nazwa != PoleKorektWPozycji;
+    });
     if (pola.ListaPusta()) SetMaWartosc(nrPolaDodTow, false);
 }

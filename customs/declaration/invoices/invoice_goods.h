@@ -11,6 +11,9 @@ struct TZmianyWszedzie;
 
 using TFunTowaru = std::function<bool(TSADTowarFakt& towar)>;
 
+// The additional field in which a good remembers corrections, as grouping/manual_entries.h tells.
+constexpr QStringView PoleKorektWPozycji = u"KorektyWPozycji";
+
 class TSADTowarFakt : public TObiekt {
     KLASA(TSADTowarFakt, TObiekt);
     POLE(0, NrPozNaFakt, TPoleInteger);
@@ -131,7 +134,7 @@ class TSADTowarFakt : public TObiekt {
     void WpiszDokWymZIloscia(const TSADDokumPola44& dokument, int precyzja, IUslugiJednostekZwyczajowych* uslugi);
     // Computes the quantity by the permit anew, and those in the good's own permits. Here too the entered ones stay.
     void OdswiezIlosciPozwolen(IUslugiJednostekZwyczajowych* uslugi);
-    void ZerujPolaDod();  // but for those that remember what was computed
+    void ZerujPolaDod();  // but for those in which the program remembers something
 };
 
 class TSADListaTowarowFakt : public TListaTyp<TSADTowarFakt> {
